@@ -1,0 +1,3 @@
+namespace Torvik.Quenbar.Engine.Figures;
+
+interface IPlaceholder;

@@ -1,0 +1,3 @@
+namespace Torvik.Quenbar.Engine.Input;
+
+interface IPlaceholder;

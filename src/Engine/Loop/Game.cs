@@ -1,0 +1,109 @@
+namespace Torvik.Quenbar.Engine.Loop;
+
+/// <summary>
+/// One running game with all that belongs to it. Static doors (clocks, events, singletons) lead to the game
+/// of the code that asks, so two games never share anything.
+/// </summary>
+public sealed partial class Game : IDisposable
+{
+    static readonly AsyncLocal<Game?> Running = new();
+    static readonly DateTimeOffset SteppedDay = new(2026, 6, 1, 9, 0, 0, TimeSpan.Zero);
+
+    readonly GameLoop _loop = new();
+    readonly Dictionary<Type, object> _services = [];
+    readonly SynchronizationContext? _outer = SynchronizationContext.Current;
+
+    public Game(GameOptions? options = null)
+    {
+        Options = options ?? new();
+        LogSink = Options.Log ?? new MemoryLog();
+        Running.Value = this;
+        SynchronizationContext.SetSynchronizationContext(_loop);
+        Random = new(Options.Seed);
+        Data = new(Options.DataFolder);
+        Content = new(Options.ContentFolder ?? ContentStore.FindFolder());
+    }
+
+    public static Game Current => Running.Value ?? throw new InvalidOperationException("No game is running here");
+
+    public static bool Exists => Running.Value != null;
+
+    public GameOptions Options { get; }
+
+    public ILogSink LogSink { get; set; }
+
+    public Random Random { get; }
+
+    public DataFolder Data { get; }
+
+    public ContentStore Content { get; }
+
+    public long Frame { get; private set; }
+
+    /// <summary>The speed of game time and all that follows it.</summary>
+    public float TimeScale { get => GameClock.Scale; set => GameClock.Scale = value; }
+
+    public DateTimeOffset UtcNow => Options.WallClock?.Invoke() ?? SteppedDay.AddSeconds(RealClock.Now);
+
+    internal EventBus Events { get; } = new();
+
+    internal HashSet<string> LoggedOnce { get; } = [];
+
+    internal Clock GameClock { get; } = new();
+
+    internal Clock LevelClock { get; } = new() { IsRunning = false };
+
+    internal Clock RealClock { get; } = new();
+
+    /// <summary>The one object of a class in this game, made when it is first asked for.</summary>
+    public T Get<T>() where T : class, new()
+    {
+        if (_services.TryGetValue(typeof(T), out var service)) return (T)service;
+        var made = new T();
+        _services.TryAdd(typeof(T), made);   // its constructor may have asked for itself
+        return (T)_services[typeof(T)];
+    }
+
+    /// <summary>The one object of a class, or null when nobody has made it yet.</summary>
+    public T? Find<T>() where T : class => (T?)_services.GetValueOrDefault(typeof(T));
+
+    /// <summary>Puts an object in the place of its class; null empties the place.</summary>
+    public void Set<T>(T? service) where T : class
+    {
+        if (service == null) _services.Remove(typeof(T));
+        else _services[typeof(T)] = service;
+    }
+
+    /// <summary>Advances everything by one frame. Real time may differ from the frame's when the computer stood still.</summary>
+    public void Step(float seconds = 1 / 60f, double? real = null)
+    {
+        Enter();
+        Frame++;
+        _loop.Drain();
+        RealClock.Advance(real ?? seconds);
+        GameClock.Advance(seconds);
+        LevelClock.Advance(GameClock.Delta);
+        _loop.Drain();
+    }
+
+    /// <summary>Steps as fast as the computer can.</summary>
+    public void Run(double seconds)
+    {
+        for (var left = (int)Math.Ceiling(seconds * 60 - 1e-6); left > 0; left--) Step();
+    }
+
+    /// <summary>Makes this the game of the calling code and its thread the game's own.</summary>
+    public void Enter()
+    {
+        if (Running.Value != this) Running.Value = this;
+        if (SynchronizationContext.Current != _loop) SynchronizationContext.SetSynchronizationContext(_loop);
+        _loop.Thread = Environment.CurrentManagedThreadId;
+    }
+
+    public void Dispose()
+    {
+        foreach (var service in _services.Values.ToArray()) (service as IDisposable)?.Dispose();
+        SynchronizationContext.SetSynchronizationContext(_outer);
+        Running.Value = null;
+    }
+}

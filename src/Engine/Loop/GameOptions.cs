@@ -1,0 +1,24 @@
+namespace Torvik.Quenbar.Engine.Loop;
+
+/// <summary>What a game is started with; everything has a default that suits a test.</summary>
+public sealed class GameOptions
+{
+    /// <summary>Where saves, settings and logs lie.</summary>
+    public string DataFolder { get; init; } = Path.Combine(Path.GetTempPath(), "quenbar", Guid.NewGuid().ToString("N"));
+
+    /// <summary>The built content; found beside the program or in the source tree when not given.</summary>
+    public string? ContentFolder { get; init; }
+
+    /// <summary>Background work then runs at once on the game thread, so that every run is alike.</summary>
+    public bool Deterministic { get; init; } = true;
+
+    public int Seed { get; init; } = 1;
+
+    /// <summary>The computer's time. A stepped game counts its own steps from a fixed moment instead.</summary>
+    public Func<DateTimeOffset>? WallClock { get; init; }
+
+    /// <summary>Width and height of the picture in pixels.</summary>
+    public (int Width, int Height) Screen { get; init; } = (540, 1170);
+
+    public ILogSink? Log { get; init; }
+}

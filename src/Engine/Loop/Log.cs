@@ -1,0 +1,52 @@
+namespace Torvik.Quenbar.Engine.Loop;
+
+public enum LogLevel { Info, Warning, Error }
+
+public interface ILogSink
+{
+    void Write(LogLevel level, string text);
+}
+
+/// <summary>The game's plain log. Writing never waits for a disk and never fails.</summary>
+public static class Log
+{
+    public static void Info(string text) => Write(LogLevel.Info, text);
+
+    public static void Warning(string text) => Write(LogLevel.Warning, text);
+
+    public static void Error(string text) => Write(LogLevel.Error, text);
+
+    public static void Error(Exception error) => Write(LogLevel.Error, error.ToString());
+
+    /// <summary>Writes a text only the first time that it comes up, for faults that would repeat each frame.</summary>
+    public static void Once(LogLevel level, string text)
+    {
+        if (Game.Exists && Game.Current.LoggedOnce.Add(text)) Write(level, text);
+    }
+
+    static void Write(LogLevel level, string text)
+    {
+        if (Game.Exists) Game.Current.LogSink.Write(level, text);
+        else Console.Error.WriteLine(text);
+    }
+}
+
+/// <summary>Keeps the newest lines in memory, where a test or a debug page can read them.</summary>
+public sealed class MemoryLog(int keep = 2000) : ILogSink
+{
+    readonly Queue<(LogLevel Level, string Text)> _lines = new();
+
+    public IReadOnlyCollection<(LogLevel Level, string Text)> Lines
+    {
+        get { lock (_lines) return [.. _lines]; }
+    }
+
+    public void Write(LogLevel level, string text)
+    {
+        lock (_lines)
+        {
+            _lines.Enqueue((level, text));
+            if (_lines.Count > keep) _lines.Dequeue();
+        }
+    }
+}

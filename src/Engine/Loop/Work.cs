@@ -1,0 +1,28 @@
+namespace Torvik.Quenbar.Engine.Loop;
+
+/// <summary>Work that nobody waits for, and work that other cores do.</summary>
+public static class Work
+{
+    /// <summary>Starts work that is not awaited; its error is logged with the feature's tag.</summary>
+    public static async void Start(Func<Task> work, string tag = "Work")
+    {
+        try { await work(); }
+        catch (OperationCanceledException) { }   // its owner is gone
+        catch (Exception error) { Log.Error($"[{tag}] {error}"); }
+    }
+
+    public static void Start(Task work, string tag = "Work") => Start(() => work, tag);
+
+    /// <summary>Computes on another core and resumes on the game thread; a stepped game computes at once.</summary>
+    public static Task<T> Run<T>(Func<T> compute)
+    {
+        if (Game.Current.Options.Deterministic)
+        {
+            try { return Task.FromResult(compute()); }
+            catch (Exception error) { return Task.FromException<T>(error); }
+        }
+        return Task.Run(compute);
+    }
+
+    public static Task Run(Action compute) => Run(() => { compute(); return true; });
+}

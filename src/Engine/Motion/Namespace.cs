@@ -1,0 +1,3 @@
+namespace Torvik.Quenbar.Engine.Motion;
+
+interface IPlaceholder;

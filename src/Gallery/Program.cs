@@ -1,0 +1,11 @@
+namespace Torvik.Quenbar.Gallery;
+
+static class Program
+{
+    static int Main()
+    {
+        using var game = new Game();
+        game.Run(1);
+        return 0;
+    }
+}
