@@ -1,13 +1,30 @@
+using System.Diagnostics;
+
 namespace Torvik.Quenbar.ContentBuild;
 
+/// <summary>Checks content/ against the code and turns it into the files that the game loads.</summary>
 static class Program
 {
     static int Main(string[] args)
     {
-        var (source, output) = (args[0], args[1]);
-        Directory.CreateDirectory(output);
-        ContentManifest.Write(output, "0", []);
-        Console.WriteLine($"content: nothing in {source} yet");
-        return 0;
+        if (args.Length != 2)
+        {
+            Console.Error.WriteLine("usage: Quenbar.ContentBuild <content folder> <output folder>");
+            return 2;
+        }
+        SkiaSharp.SKGraphics.Init();
+        var watch = Stopwatch.StartNew();
+        var (root, output) = (Path.GetFullPath(args[0]), Path.GetFullPath(args[1]));
+        var report = new Report();
+        var pipeline = new Pipeline(output, Make<IBuilder>(), Make<IContentRule>());
+        pipeline.Run(new Sources(root), report);
+        report.Print(root);
+        Console.WriteLine($"content: {pipeline.Built} of {pipeline.Total} files built in {watch.Elapsed.TotalSeconds:0.0} s");
+        return report.IsClean ? 0 : 1;
     }
+
+    /// <summary>One object of every class of this program that can do the job: no list to keep.</summary>
+    static List<T> Make<T>() =>
+        [.. typeof(Program).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false } && typeof(T).IsAssignableFrom(type))
+            .OrderBy(type => type.Name, StringComparer.Ordinal).Select(type => (T)Activator.CreateInstance(type)!)];
 }

@@ -1,0 +1,97 @@
+using System.Text;
+
+namespace Torvik.Quenbar.ContentBuild;
+
+/// <summary>
+/// One file to build. The key changes with everything that the result depends on: its sources and the code that makes it.
+/// </summary>
+sealed record BuildItem(string Address, ContentKind Kind, string Source, string Key, Action<BinaryWriter> Write, string Labels = "default");
+
+/// <summary>Knows one kind of authored content and how it is built.</summary>
+interface IBuilder
+{
+    IEnumerable<BuildItem> Find(Sources sources, Report report);
+}
+
+/// <summary>Looks at the content for one kind of fault.</summary>
+interface IContentRule
+{
+    void Check(Sources sources, Report report);
+}
+
+/// <summary>Builds what has changed since the last time, on all cores, and writes the manifest.</summary>
+sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnlyList<IContentRule> rules)
+{
+    const string KeysFile = "keys.txt";
+
+    public int Built { get; private set; }
+
+    public int Total { get; private set; }
+
+    public void Run(Sources sources, Report report)
+    {
+        Directory.CreateDirectory(output);
+        Parallel.ForEach(rules, rule => rule.Check(sources, report));
+        var items = Unique(builders.SelectMany(builder => builder.Find(sources, report)), report);
+        var known = ReadKeys();
+        var changed = items.Where(item => known.GetValueOrDefault(item.Address) != item.Key || !File.Exists(PathOf(item))).ToList();
+        Parallel.ForEach(changed, item => Build(item, report));
+        (Built, Total) = (changed.Count, items.Count);
+        if (!report.IsClean) return;
+        foreach (var gone in known.Keys.Except(items.Select(item => item.Address))) Remove(gone);
+        if (changed.Count == 0 && known.Count == items.Count && File.Exists(Path.Combine(output, ContentManifest.FileName))) return;
+        WriteManifest(items);
+    }
+
+    static List<BuildItem> Unique(IEnumerable<BuildItem> found, Report report)
+    {
+        var items = new Dictionary<string, BuildItem>(StringComparer.Ordinal);
+        foreach (var item in found)
+            if (!items.TryAdd(item.Address, item)) report.Error(item.Source, 1, $"'{item.Address}' is also made from {items[item.Address].Source}");
+        return [.. items.Values];
+    }
+
+    void Build(BuildItem item, Report report)
+    {
+        try
+        {
+            using var memory = new MemoryStream();
+            using (var writer = new BinaryWriter(memory, Encoding.UTF8, leaveOpen: true)) item.Write(writer);
+            Directory.CreateDirectory(Path.GetDirectoryName(PathOf(item))!);
+            File.WriteAllBytes(PathOf(item), memory.ToArray());
+        }
+        catch (ContentException error) { report.Error(item.Source, error.Line, error.Message); }
+        catch (Exception error) { report.Error(item.Source, 1, $"'{item.Address}' cannot be built: {error.Message}"); }
+    }
+
+    void WriteManifest(List<BuildItem> items)
+    {
+        var entries = items.AsParallel().Select(item =>
+        {
+            var bytes = File.ReadAllBytes(PathOf(item));
+            return new ContentEntry(item.Address, item.Kind, bytes.Length, Sources.HashOf(bytes), item.Labels);
+        }).OrderBy(entry => entry.Address, StringComparer.Ordinal).ToList();
+        ContentManifest.Write(output, Sources.HashOf(string.Join('\n', entries.Select(entry => entry.Address + entry.Hash))), entries);
+        File.WriteAllLines(Path.Combine(output, KeysFile), items.Select(item => $"{item.Address}\t{item.Key}\t{item.Kind}"));
+    }
+
+    Dictionary<string, string> ReadKeys()
+    {
+        var file = Path.Combine(output, KeysFile);
+        return !File.Exists(file) ? [] : File.ReadLines(file).Select(line => line.Split('\t')).ToDictionary(parts => parts[0], parts => parts[1]);
+    }
+
+    void Remove(string address)
+    {
+        foreach (var kind in Enum.GetValues<ContentKind>())
+            File.Delete(Path.Combine(output, new ContentEntry(address, kind, 0, "", "").FileName));
+    }
+
+    string PathOf(BuildItem item) => Path.Combine(output, new ContentEntry(item.Address, item.Kind, 0, "", "").FileName);
+}
+
+/// <summary>A fault at a line of the file being built.</summary>
+sealed class ContentException(int line, string message) : Exception(message)
+{
+    public int Line { get; } = line;
+}

@@ -1,0 +1,44 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Torvik.Quenbar.ContentBuild;
+
+/// <summary>The authored files below content/, each read once.</summary>
+sealed class Sources(string root)
+{
+    readonly ConcurrentDictionary<string, byte[]> _bytes = new(StringComparer.Ordinal);
+
+    /// <summary>Paths below content/ with forward slashes, in their order.</summary>
+    public IReadOnlyList<string> Files { get; } =
+        [.. Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(root, file).Replace('\\', '/')).Order(StringComparer.Ordinal)];
+
+    public IEnumerable<string> Ending(string suffix) => Files.Where(file => file.EndsWith(suffix, StringComparison.Ordinal));
+
+    public byte[] Bytes(string file) => _bytes.GetOrAdd(file, name => File.ReadAllBytes(Path.Combine(root, name)));
+
+    public string Text(string file) => Encoding.UTF8.GetString(Bytes(file)).TrimStart('\uFEFF');
+
+    public string Hash(string file) => HashOf(Bytes(file));
+
+    public static string HashOf(ReadOnlySpan<byte> bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes))[..24];
+
+    public static string HashOf(string text) => HashOf(Encoding.UTF8.GetBytes(text));
+}
+
+/// <summary>Everything that is wrong with the content; all of it is printed at once, as the compiler prints its errors.</summary>
+sealed class Report
+{
+    readonly ConcurrentBag<(string File, int Line, string Text)> _errors = [];
+
+    public bool IsClean => _errors.IsEmpty;
+
+    public void Error(string file, int line, string text) => _errors.Add((file, line, text));
+
+    public void Print(string root)
+    {
+        foreach (var (file, line, text) in _errors.Distinct().Order())
+            Console.Error.WriteLine($"{Path.Combine(root, file)}({Math.Max(1, line)}): error CONTENT: {text}");
+    }
+}
