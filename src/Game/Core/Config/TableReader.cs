@@ -1,0 +1,47 @@
+using System.Text.Json;
+
+namespace Torvik.Quenbar.Common.DataConfiguration;
+
+/// <summary>Turns a table's text into typed rows.</summary>
+public static class TableReader
+{
+    const string ClassSuffix = "Config";
+
+    /// <summary>Every table class of the game, in the order of their names.</summary>
+    public static IReadOnlyList<Type> TableClasses { get; } =
+        [.. typeof(TableReader).Assembly.GetTypes()
+            .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(AbstractDataCollection)))
+            .OrderBy(type => type.Name, StringComparer.Ordinal)];
+
+    /// <summary>"Level" for LevelConfig.</summary>
+    public static string NameOf(Type table) =>
+        table.Name.EndsWith(ClassSuffix, StringComparison.Ordinal) ? table.Name[..^ClassSuffix.Length] : table.Name;
+
+    public static string AddressOf(Type table) => "Tables/" + NameOf(table);
+
+    public static AbstractDataCollection Read(Type type, ContentStore content)
+    {
+        var table = (AbstractDataCollection)Activator.CreateInstance(type)!;
+        var address = AddressOf(type);
+        if (!content.Exists(address) || content.ReadText(address) is not { } text) return table;
+        try
+        {
+            Fill(table, text);
+        }
+        catch (JsonException error)
+        {
+            Log.Error($"[GameConfig] '{address}' is damaged: {error.Message}");
+        }
+        return table;
+    }
+
+    public static void Fill(AbstractDataCollection table, string text)
+    {
+        using var document = JsonDocument.Parse(text, DataJson.Reading);
+        foreach (var element in document.RootElement.EnumerateArray())
+        {
+            if (element.TryGetProperty(nameof(DataEntry.Id), out _)) table.Add((DataEntry)element.Deserialize(table.EntryType, DataJson.Tables)!);
+            else DataJson.FillGiven(table, element, DataJson.Tables);
+        }
+    }
+}
