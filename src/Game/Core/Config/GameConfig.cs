@@ -8,6 +8,8 @@ public sealed class GameConfig
     /// <summary>Where ids of two tables begin alike, the earlier table answers.</summary>
     public readonly List<AbstractDataCollection> DataCollection = [];
 
+    public static GameConfig Current => PersistentObjectLocator.Get<GameConfig>();
+
     /// <summary>Reads every table that the code knows; one without a text stays empty.</summary>
     public static GameConfig Load()
     {
@@ -16,10 +18,11 @@ public sealed class GameConfig
         return config;
     }
 
-    public T? Get<T>() where T : AbstractDataCollection
+    /// <summary>The table of exactly this class. Every table class of the game is listed; any other gives null.</summary>
+    public T Get<T>() where T : AbstractDataCollection
     {
         foreach (var table in DataCollection) if (table.GetType() == typeof(T)) return (T)table;
-        return null;
+        return null!;
     }
 
     public DataEntry? QueryById(int id) => GetCollection(id)?.Query(id);
