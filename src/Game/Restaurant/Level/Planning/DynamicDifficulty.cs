@@ -21,8 +21,8 @@ public sealed class DynamicDifficulty : Singleton<DynamicDifficulty>
     static readonly int[] BalanceDecreaseOnGameFailed = [10, 10, 10];
     static readonly int[] BaseDecreaseOnGameFailed = [1, 2, 3];
 
-    readonly RestaurantProfile _profile = Data.Profile<RestaurantProfile>();
-    readonly PlayerBehaviorProfile _playerBehaviorProfile = Data.Profile<PlayerBehaviorProfile>();
+    readonly RestaurantProfile _profile = GameSave.Current.Get<RestaurantProfile>();
+    readonly PlayerBehaviorProfile _playerBehaviorProfile = GameSave.Current.Get<PlayerBehaviorProfile>();
     readonly EventGroup _eventGroup = new();
 
     public DynamicDifficulty()
@@ -91,7 +91,7 @@ public sealed class DynamicDifficulty : Singleton<DynamicDifficulty>
     public int FailedTimesInLevel(int levelId) => _playerBehaviorProfile.GetMissionData(levelId)?.MissionFailedCount ?? 0;
 
     public float PlayerMachinesAvgLevel(LevelEntry levelEntry) =>
-        (float)Data.Table<DeviceConfig>().GetDevicesIdByRegionAndLevel(levelEntry.Region, levelEntry.Id)
+        (float)GameConfig.Current.Get<DeviceConfig>().GetDevicesIdByRegionAndLevel(levelEntry.Region, levelEntry.Id)
             .Select(_profile.GetEntityLevel).DefaultIfEmpty(0).Average();
 
     void LogPoints() => Log.Info($"Dynamic Difficulty: {BasePoints}:{BalancePoints}");

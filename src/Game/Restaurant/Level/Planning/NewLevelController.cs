@@ -12,7 +12,7 @@ public partial class NewLevelController
     const int AnyCount = -1;
     const int LongestOrder = 3;
 
-    readonly PlayerBehaviorProfile _playerBehaviorProfile = Data.Profile<PlayerBehaviorProfile>();
+    readonly PlayerBehaviorProfile _playerBehaviorProfile = GameSave.Current.Get<PlayerBehaviorProfile>();
     float _controlPoint;
 
     public NewLevelController(LevelEntry levelEntry, float controlPoint, bool isSimple)
@@ -86,7 +86,7 @@ public partial class NewLevelController
     /// <summary>Seconds; below 1 the level has no clock.</summary>
     public int Timer => DebugProfile.IsEasilyPlay && LevelInfo.Limits.Timer > 0 ? DebugProfile.EasyTimer : LevelInfo.Limits.Timer;
 
-    static DishConfig Dishes => Data.Table<DishConfig>();
+    static DishConfig Dishes => GameConfig.Current.Get<DishConfig>();
 
     public List<int>? Generate(PlayerType playerType) => OrderGenerator.GenerateOrder(playerType);
 

@@ -33,7 +33,7 @@ public sealed partial class NewSimpleDishOrderGenerator : NewOrderGeneratorBase
 
     public int RandomDishWithWeights(List<int> dishPool) => _weightedDishGenerator.RandomDishWithWeights(dishPool);
 
-    public static int RealDishPrice(int dishId) => Data.Table<DishConfig>().GetDishPrice(dishId);
+    public static int RealDishPrice(int dishId) => GameConfig.Current.Get<DishConfig>().GetDishPrice(dishId);
 
     void CreateOrders()
     {

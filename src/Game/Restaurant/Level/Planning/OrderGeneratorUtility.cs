@@ -3,9 +3,9 @@ namespace Torvik.Quenbar.Restaurant.Level;
 /// <summary>Prices and complexity of planned orders, and the shuffle.</summary>
 public static class OrderGeneratorUtility
 {
-    static DishConfig Dishes => Data.Table<DishConfig>();
+    static DishConfig Dishes => GameConfig.Current.Get<DishConfig>();
 
-    static IngredientConfig Ingredients => Data.Table<IngredientConfig>();
+    static IngredientConfig Ingredients => GameConfig.Current.Get<IngredientConfig>();
 
     /// <summary>The price of a dish when all its ingredients have one upgrade level.</summary>
     public static int DishPriceByFoodLevel(int dishId, int foodLevel) =>

@@ -24,16 +24,16 @@ public sealed class WeightedDishGenerator
         InitializeWeights(Dishes.GetDishesByLevelEntry(levelInfo, enableAllDishes));
     }
 
-    static DishConfig Dishes => Data.Table<DishConfig>();
+    static DishConfig Dishes => GameConfig.Current.Get<DishConfig>();
 
-    static DishGroupConfig Groups => Data.Table<DishGroupConfig>();
+    static DishGroupConfig Groups => GameConfig.Current.Get<DishGroupConfig>();
 
     public static float DishCmplx(int dishId) => Dishes.GetDishCmplx(dishId);
 
     /// <summary>The upgrade level that a player is expected to have in this level.</summary>
-    public int MachineLevel(int machineId) => Data.Table<DeviceConfig>().QueryById(machineId)?.RecommendedLevel(_levelInfo.Id) ?? 1;
+    public int MachineLevel(int machineId) => GameConfig.Current.Get<DeviceConfig>().QueryById(machineId)?.RecommendedLevel(_levelInfo.Id) ?? 1;
 
-    public int FoodLevel(int foodId) => Data.Table<IngredientConfig>().QueryById(foodId)?.RecommendedLevel(_levelInfo.Id) ?? 1;
+    public int FoodLevel(int foodId) => GameConfig.Current.Get<IngredientConfig>().QueryById(foodId)?.RecommendedLevel(_levelInfo.Id) ?? 1;
 
     /// <summary>The next dish of a pool: from the group that the pool has too little of. 0 when there is none.</summary>
     public int RandomDishWithWeights(List<int> dishPool)

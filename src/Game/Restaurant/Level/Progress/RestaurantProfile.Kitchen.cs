@@ -16,7 +16,7 @@ public sealed partial class RestaurantProfile
     public int GetEntityGraphLevel(int uId)
     {
         var level = GetEntityLevel(uId);
-        return 1 + Data.Row<UpgradableEntry>(uId)!.GraphLevels.FindLastIndex(from => from <= level);
+        return 1 + GameConfig.Current.QueryById<UpgradableEntry>(uId)!.GraphLevels.FindLastIndex(from => from <= level);
     }
 
     public UpgradableEntityEntry GetUpgradableEntryById(int uId) =>
@@ -33,15 +33,15 @@ public sealed partial class RestaurantProfile
     /// <summary>What the step up from a level costs.</summary>
     public static (int Gold, int Gems) GetWorkTableUpgradeGoldAndDiamond(int itemId, int level)
     {
-        var item = Data.Row<UpgradableEntry>(itemId)!;
+        var item = GameConfig.Current.QueryById<UpgradableEntry>(itemId)!;
         return (At(item.UpgradeGold), At(item.UpgradeDiamond));
 
         int At(List<int> costs) => costs.Count == 0 ? 0 : costs[Math.Clamp(level - 1, 0, costs.Count - 1)];
     }
 
     public static List<int> GetWorkTablesIdByRegion(SlotType type, int restaurantId) => type == SlotType.Device
-        ? Data.Table<DeviceConfig>().GetDevicesIdByRegion(restaurantId)
-        : Data.Table<IngredientConfig>().GetIngredientsIdByRegion(restaurantId);
+        ? GameConfig.Current.Get<DeviceConfig>().GetDevicesIdByRegion(restaurantId)
+        : GameConfig.Current.Get<IngredientConfig>().GetIngredientsIdByRegion(restaurantId);
 
     /// <summary>
     /// Whether the player must still be shown that the item is there now. In a level only the one that unlocks it shows
@@ -49,7 +49,7 @@ public sealed partial class RestaurantProfile
     /// </summary>
     public bool IsNewLockedItem(int itemId, int levelId, bool isInLevel)
     {
-        var item = Data.Row<UpgradableEntry>(itemId)!;
+        var item = GameConfig.Current.QueryById<UpgradableEntry>(itemId)!;
         if (isInLevel && levelId != item.MinLevel) return false;
         return item.MinLevel != GetMinLevelIdByRegion(item.Region) && GetRestaurantEntryByRegionId(item.Region).IsUnLockedItem(itemId, isInLevel);
     }
@@ -81,7 +81,7 @@ public sealed partial class RestaurantProfile
         return IsIngredient(id) ? restaurant?.QueryIngredientEntity(id) : restaurant?.QueryDeviceEntity(id);
     }
 
-    static bool IsIngredient(int id) => Data.Row(id) is not DeviceEntry;
+    static bool IsIngredient(int id) => GameConfig.Current.QueryById(id) is not DeviceEntry;
 
-    static int RegionOf(int itemId) => Data.Row<UpgradableEntry>(itemId)!.Region;
+    static int RegionOf(int itemId) => GameConfig.Current.QueryById<UpgradableEntry>(itemId)!.Region;
 }

@@ -20,7 +20,7 @@ public sealed partial class RestaurantProfile
 
         public int GetEntityLevel(bool isIngredient, int id) => GetOrCreateEntity(isIngredient, id).Level;
 
-        public static int GetItemMinLevel(int itemId) => Data.Row<UpgradableEntry>(itemId)?.MinLevel ?? -1;
+        public static int GetItemMinLevel(int itemId) => GameConfig.Current.QueryById<UpgradableEntry>(itemId)?.MinLevel ?? -1;
 
         /// <summary>Whether the unlock of an item still has to be shown.</summary>
         public bool IsUnLockedItem(int uId, bool isInLevel) => !Shown(isInLevel).Contains(uId);
@@ -60,12 +60,12 @@ public sealed partial class RestaurantProfile
             return type == SlotType.Ingredient ? GetRecIngredient(level.Id) : GetRecDevice(level.Id);
         }
 
-        public int GetRecIngredient(int levelUid) => Data.Table<IngredientConfig>().GetIngredientsByRegion(Id)
+        public int GetRecIngredient(int levelUid) => GameConfig.Current.Get<IngredientConfig>().GetIngredientsByRegion(Id)
             .Where(item => item.MinLevel <= levelUid && CanGrow(GetOrCreateIngredientEntity(item.Id)))
             .OrderBy(item => GetIngredientLevel(item.Id)).ThenBy(item => item.Step).ThenByDescending(item => item.CostPerformance())
             .Select(item => item.Id).DefaultIfEmpty(-1).First();
 
-        public int GetRecDevice(int levelUid) => Data.Table<DeviceConfig>().GetDevicesByRegion(Id)
+        public int GetRecDevice(int levelUid) => GameConfig.Current.Get<DeviceConfig>().GetDevicesByRegion(Id)
             .Where(item => item.NotUpgrade != 1 && item.MinLevel <= levelUid && CanGrow(GetOrCreateDeviceEntity(item.Id)))
             .OrderBy(item => GetDeviceLevel(item.Id)).ThenBy(item => item.CurRecLevel()).ThenBy(item => item.CurCost())
             .Select(item => item.Id).DefaultIfEmpty(-1).First();
@@ -76,7 +76,7 @@ public sealed partial class RestaurantProfile
         public int GetRecommendIngredientLevel(int id) => Recommended(id);
 
         static int Recommended(int id) =>
-            Data.Row<UpgradableEntry>(id)!.RecommendedLevel(PersistentObjectLocator.Get<LevelInfo>().LevelId);
+            GameConfig.Current.QueryById<UpgradableEntry>(id)!.RecommendedLevel(PersistentObjectLocator.Get<LevelInfo>().LevelId);
 
         static bool CanGrow(UpgradableEntityEntry item) => !item.IsUpgrading && !item.IsMaxLevel();
 

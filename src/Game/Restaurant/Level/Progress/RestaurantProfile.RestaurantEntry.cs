@@ -31,7 +31,7 @@ public sealed partial class RestaurantProfile
 
         public RestaurantEntry(int id) => Id = id;
 
-        public int RestaurantId => Data.Table<RestaurantConfig>().GetIdByRegionId(Id);
+        public int RestaurantId => GameConfig.Current.Get<RestaurantConfig>().GetIdByRegionId(Id);
 
         public bool IsPassed(int value) => PassedLv >= value;
 
@@ -76,7 +76,7 @@ public sealed partial class RestaurantProfile
         static void CountStars(int stars)
         {
             ReportDeed(TaskCompleteType.ETT_GetStar, stars);
-            var behaviour = Data.Profile<PlayerBehaviorProfile>();
+            var behaviour = GameSave.Current.Get<PlayerBehaviorProfile>();
             behaviour.SetPlayerCareerValueByType(PlayerCareerType.StarCnt, behaviour.CareerData.StarCnt + stars);
         }
 

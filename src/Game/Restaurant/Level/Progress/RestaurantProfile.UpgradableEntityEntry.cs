@@ -37,11 +37,11 @@ public sealed partial class RestaurantProfile
             else Level = level;
         }
 
-        UpgradableEntry Row => Data.Row<UpgradableEntry>(Id)!;
+        UpgradableEntry Row => GameConfig.Current.QueryById<UpgradableEntry>(Id)!;
 
         public bool IsIngredient() => GetSlotType() == SlotType.Ingredient;
 
-        public SlotType GetSlotType() => Data.Row(Id) is DeviceEntry ? SlotType.Device : SlotType.Ingredient;
+        public SlotType GetSlotType() => GameConfig.Current.QueryById(Id) is DeviceEntry ? SlotType.Device : SlotType.Ingredient;
 
         public int MaxLevel() => Row.MaxLevel;
 
@@ -49,14 +49,14 @@ public sealed partial class RestaurantProfile
 
         /// <summary>The level from which the item is there is passed or the next one.</summary>
         public bool IsActive() => Levels.QueryById(Row.MinLevel) is { } level
-            && Data.Profile<RestaurantProfile>().GetRestaurantEntryByRegionId(level.Region).IsPassed(level.RegionLvl - 1);
+            && GameSave.Current.Get<RestaurantProfile>().GetRestaurantEntryByRegionId(level.Region).IsPassed(level.RegionLvl - 1);
 
         /// <summary>The item can grow and the player can pay for it.</summary>
         public bool CanUpgrade()
         {
             if (Row.NotUpgrade == 1 || !IsActive() || IsMaxLevel() || IsUpgrading) return false;
             var (gold, gems) = GetWorkTableUpgradeGoldAndDiamond(Id, Level);
-            var purse = Data.Profile<ConsumablesProfile>();
+            var purse = GameSave.Current.Get<ConsumablesProfile>();
             return purse.IsEnough(SharedConsts.CoinId, gold) && purse.IsEnough(SharedConsts.GemId, gems);
         }
 
@@ -117,9 +117,9 @@ public sealed partial class RestaurantProfile
 
         public int GetUnlockLevel() => -1;
 
-        internal static int UpgradeSeconds(int id, int level) => Data.Row(id) is DeviceEntry
-            ? Data.Table<DeviceConfig>().GetUpgradeTime(id, level)
-            : Data.Table<IngredientConfig>().GetUpgradeTime(id, level);
+        internal static int UpgradeSeconds(int id, int level) => GameConfig.Current.QueryById(id) is DeviceEntry
+            ? GameConfig.Current.Get<DeviceConfig>().GetUpgradeTime(id, level)
+            : GameConfig.Current.Get<IngredientConfig>().GetUpgradeTime(id, level);
 
         void StartUpgrade(int seconds)
         {

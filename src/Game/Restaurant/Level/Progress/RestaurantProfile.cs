@@ -23,7 +23,7 @@ public sealed partial class RestaurantProfile : PersistentScriptableObject, IEve
 
     EventGroup? _eventGroup;
 
-    static LevelConfig Levels => Data.Table<LevelConfig>();
+    static LevelConfig Levels => GameConfig.Current.Get<LevelConfig>();
 
     /// <summary>The highest level that was passed; 0 before the first.</summary>
     public int MaxPassLevelId => _levelId;
@@ -98,7 +98,7 @@ public sealed partial class RestaurantProfile : PersistentScriptableObject, IEve
     public LevelEntry GetNotPassedLevelEntryByLastRegionId() => GetNotPassedLevelEntryByRegionId(GetLastRegionId());
 
     public int GetMinLevelIdByRegion(int regionId) => regionId >= FirstActivityRegion
-        ? Data.Table<ActivityLevelConfig>().GetMinLevelIdByRegion(regionId)
+        ? GameConfig.Current.Get<ActivityLevelConfig>().GetMinLevelIdByRegion(regionId)
         : Levels.GetMinLevelIdByRegion(regionId);
 
     /// <summary>Records a won level; tells whether it was passed the first time and whether its stars improved.</summary>
@@ -130,7 +130,7 @@ public sealed partial class RestaurantProfile : PersistentScriptableObject, IEve
 
     public int GetAllRestaurantMaxTotalScore()
     {
-        var config = Data.Table<RestaurantConfig>();
+        var config = GameConfig.Current.Get<RestaurantConfig>();
         return Restaurants.Where(restaurant => config.GetEntriesByRegionId(restaurant.Id, false) is { RestaurantType: RestaurantType.Normal })
             .Sum(restaurant => config.GetTotalScoreByRegionId(restaurant.Id));
     }

@@ -10,7 +10,7 @@ public sealed class SpecialRulesLevelProfile : PersistentScriptableObject, IEven
 
     EventGroup? _eventGroup;
 
-    static SpecialRulesLevelConfig Config => Data.Table<SpecialRulesLevelConfig>();
+    static SpecialRulesLevelConfig Config => GameConfig.Current.Get<SpecialRulesLevelConfig>();
 
     public bool IsHaveSpecialRulesLevel() => ActiveSpecialRulesLevelIds.Count > 0;
 
@@ -19,7 +19,7 @@ public sealed class SpecialRulesLevelProfile : PersistentScriptableObject, IEven
     {
         specialRulesLevelId = -1;
         if (!IsHaveSpecialRulesLevel()) return false;
-        var region = Data.Table<RestaurantConfig>().GetRegionId(restaurantId);
+        var region = GameConfig.Current.Get<RestaurantConfig>().GetRegionId(restaurantId);
         specialRulesLevelId = ActiveSpecialRulesLevelIds.Find(id => RegionOf(id) == region);
         return specialRulesLevelId > 0;
     }
@@ -35,7 +35,7 @@ public sealed class SpecialRulesLevelProfile : PersistentScriptableObject, IEven
     public void ResetActiveSpecialRulesLevel(bool isSpecialRulesLevel, int levelId)
     {
         if (!isSpecialRulesLevel) return;
-        var region = Data.Table<LevelConfig>().GetRegionById(levelId);
+        var region = GameConfig.Current.Get<LevelConfig>().GetRegionById(levelId);
         ActiveSpecialRulesLevelIds.RemoveAll(id => RegionOf(id) == region);
     }
 

@@ -37,16 +37,16 @@ public sealed class DishConfig : DataCollection<DishEntry>
     /// <summary>What a guest pays today: the ingredients' prices at the levels that the player has bought.</summary>
     public int GetDishPrice(int id)
     {
-        var (ingredients, profile) = (Data.Table<IngredientConfig>(), Data.Profile<RestaurantProfile>());
+        var (ingredients, profile) = (GameConfig.Current.Get<IngredientConfig>(), GameSave.Current.Get<RestaurantProfile>());
         return QueryById(id)!.Ingredients.Sum(ingredient => ingredients.GetPrice(ingredient, profile.GetEntityLevel(ingredient)));
     }
 
-    public int GetDishMaxPrice(int id) => QueryById(id)!.Ingredients.Sum(Data.Table<IngredientConfig>().GetMaxPrice);
+    public int GetDishMaxPrice(int id) => QueryById(id)!.Ingredients.Sum(GameConfig.Current.Get<IngredientConfig>().GetMaxPrice);
 
     /// <summary>The numbers of the dish groups that a level has dishes of.</summary>
     public List<int> GetActiveDishGroupsByLevel(int levelId)
     {
-        var region = Data.Table<LevelConfig>().GetRegionById(levelId);
+        var region = GameConfig.Current.Get<LevelConfig>().GetRegionById(levelId);
         return [.. Served(region, levelId).Select(dish => dish.DishGroupIndex).Distinct()];
     }
 
@@ -59,7 +59,7 @@ public sealed class DishConfig : DataCollection<DishEntry>
 
     public List<int> DishesForRegionAndLevelByType(int region, int levelId, int type)
     {
-        var groups = Data.Table<DishGroupConfig>();
+        var groups = GameConfig.Current.Get<DishGroupConfig>();
         return Ids(Served(region, levelId).Where(dish => groups.GetType(dish.DishGroup) == type));
     }
 

@@ -40,7 +40,7 @@ public abstract class UpgradableEntry : DataEntry
     /// <summary>The upgrade levels at which the item gets its next picture.</summary>
     public List<int> GraphLevels = [];
 
-    protected int SavedLevel => Data.Profile<RestaurantProfile>().GetEntityLevel(Id);
+    protected int SavedLevel => GameSave.Current.Get<RestaurantProfile>().GetEntityLevel(Id);
 
     /// <summary>The upgrade level that a player is expected to have bought when he plays a level.</summary>
     public int RecommendedLevel(int levelId) => RecomLevels.FindLastIndex(from => from <= levelId) + 2;
