@@ -30,6 +30,12 @@ public abstract class ItemEntry : DataEntry, IRewardable
     /// <summary>-1 for an item that has no levels.</summary>
     public virtual int Level => -1;
 
+    /// <summary>The name under which it is shown as a reward.</summary>
+    public virtual string? RewardName => NameText;
+
+    /// <summary>How many the player has; 0 for what is not counted.</summary>
+    public virtual int GetOwnCount() => 0;
+
     public abstract void OnRewarded(int amount, string reason, object? param);
 
     public abstract string? GetTypeText();

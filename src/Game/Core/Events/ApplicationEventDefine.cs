@@ -1,23 +1,21 @@
 namespace Torvik.Quenbar.EventDefine;
 
-/// <summary>The window and the program as a whole.</summary>
-public static class ApplicationEventDefine
+/// <summary>The window on the desk and the program as a whole.</summary>
+public static partial class ApplicationEventDefine
 {
-    public sealed class ApplicationFocus : IEventMessage
+    /// <summary>Sent in both directions.</summary>
+    public sealed record ApplicationFocus(bool Focus) : IEventMessage
     {
-        public bool Focus;
-
-        public static void SendEventMessage(bool focus) => Events.Send(new ApplicationFocus { Focus = focus });
+        public static void SendEventMessage(bool focus) => Events.Send(new ApplicationFocus(focus));
     }
 
-    public sealed class ApplicationPause : IEventMessage
+    /// <summary>Sent in both directions.</summary>
+    public sealed record ApplicationPause(bool PauseStatus) : IEventMessage
     {
-        public bool PauseStatus;
-
-        public static void SendEventMessage(bool pauseStatus) => Events.Send(new ApplicationPause { PauseStatus = pauseStatus });
+        public static void SendEventMessage(bool pauseStatus) => Events.Send(new ApplicationPause(pauseStatus));
     }
 
-    public sealed class ApplicationQuit : IEventMessage
+    public sealed record ApplicationQuit : IEventMessage
     {
         public static void SendEventMessage() => Events.Send(new ApplicationQuit());
     }

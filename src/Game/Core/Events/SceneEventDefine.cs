@@ -1,13 +1,70 @@
-using Torvik.Quenbar.Engine.Messages;
-
-/// <summary>Scene switches and their progress.</summary>
-public static class SceneEventDefine
+/// <summary>Scene switches and their progress, from 0 to 1.</summary>
+public static partial class SceneEventDefine
 {
     /// <summary>Asks for a switch to the scene of this name.</summary>
-    public sealed class JumpScene : IEventMessage
+    public sealed record JumpScene(string Name) : IEventMessage
     {
-        public string Name = "";
+        public static void SendEventMessage(string name) => Events.Send(new JumpScene(name));
+    }
 
-        public static void SendEventMessage(string name) => Events.Send(new JumpScene { Name = name });
+    public sealed record BuildSceneProgressUpdate(float Progress, bool Force) : IEventMessage
+    {
+        public static void SendEventMessage(float progress, bool force) => Events.Send(new BuildSceneProgressUpdate(progress, force));
+    }
+
+    public sealed record GameStartProgressUpdate(float Progress, bool Force) : IEventMessage
+    {
+        public static void SendEventMessage(float progress, bool force) => Events.Send(new GameStartProgressUpdate(progress, force));
+    }
+
+    public sealed record LoadingBarProgressUpdate(float Progress, bool Force) : IEventMessage
+    {
+        public static void SendEventMessage(float progress, bool force) => Events.Send(new LoadingBarProgressUpdate(progress, force));
+    }
+
+    public sealed record SceneLoadCompleted(string Name) : IEventMessage
+    {
+        public static void SendEventMessage(string name) => Events.Send(new SceneLoadCompleted(name));
+    }
+
+    public sealed record SceneUnloadCompleted(string Name) : IEventMessage
+    {
+        public static void SendEventMessage(string name) => Events.Send(new SceneUnloadCompleted(name));
+    }
+
+    public sealed record SceneBuildCompleted(string Name) : IEventMessage
+    {
+        public static void SendEventMessage(string name) => Events.Send(new SceneBuildCompleted(name));
+    }
+
+    public sealed record SceneSceneEntered(string Name) : IEventMessage
+    {
+        public static void SendEventMessage(string name) => Events.Send(new SceneSceneEntered(name));
+    }
+
+    public sealed record CreateDownloader(IReadOnlyList<string> DownloadKeys) : IEventMessage
+    {
+        public static void SendEventMessage(IReadOnlyList<string> downloadKeys) => Events.Send(new CreateDownloader(downloadKeys));
+    }
+
+    public sealed record BeganDownloadWebFiles : IEventMessage
+    {
+        public static void SendEventMessage() => Events.Send(new BeganDownloadWebFiles());
+    }
+
+    public sealed record DownloadProgressUpdate(int CurrentDownloadCount, long CurrentDownloadSizeBytes, int TotalDownloadCount, long TotalDownloadSizeBytes) : IEventMessage
+    {
+        public static void SendEventMessage(int totalDownloadCount, int currentDownloadCount, long totalDownloadSizeBytes, long currentDownloadSizeBytes) =>
+            Events.Send(new DownloadProgressUpdate(currentDownloadCount, currentDownloadSizeBytes, totalDownloadCount, totalDownloadSizeBytes));
+    }
+
+    public sealed record WebFileDownloadFailed(string Error, string FileName) : IEventMessage
+    {
+        public static void SendEventMessage(string fileName, string error) => Events.Send(new WebFileDownloadFailed(error, fileName));
+    }
+
+    public sealed record PatchDone(bool IsSucceed) : IEventMessage
+    {
+        public static void SendEventMessage(bool isSucceed) => Events.Send(new PatchDone(isSucceed));
     }
 }
