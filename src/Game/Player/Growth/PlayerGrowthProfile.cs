@@ -1,4 +1,5 @@
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.Player.Growth;
 

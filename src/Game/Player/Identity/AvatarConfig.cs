@@ -12,6 +12,8 @@ public sealed class AvatarEntry : ItemEntry
 
     public override void OnRewarded(int amount, string reason, object? param) => GameSave.Current.Get<AvatarProfile>().AddAvatar(Id);
 
+    public override string? RewardName => StringUtils.GetLocalizedString("SETTING_AVATAR_UNLOCK");
+
     public override string GetTypeText() => TypeTextId;
 }
 
@@ -29,6 +31,8 @@ public sealed class FrameEntry : ItemEntry
     public override string IconUrl => $"ui://FramePackage/Frame_{Id}";
 
     public override void OnRewarded(int amount, string reason, object? param) => GameSave.Current.Get<FrameProfile>().AddFrame(Id);
+
+    public override string? RewardName => StringUtils.GetLocalizedString("SETTING_AVATAR_FRAME_UNLOCK");
 
     public override string GetTypeText() => TypeTextId;
 }

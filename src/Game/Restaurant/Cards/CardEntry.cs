@@ -60,6 +60,10 @@ public sealed class CardEntry : ItemEntry
 
     public override string Describe => ItemDescription.Of(DescriptionId, Params);
 
+    public override string? RewardName => StringUtils.GetLocalizedString(TypeTextId);
+
+    public override int GetOwnCount() => GameSave.Current.Get<PersistenceProfile>().GetCardCount(Id);
+
     public override string GetTypeText() => $"{Quality}{TypeTextId}";
 
     public bool IsUnlock() => EntryUnlockHelper.IsEntryUnlock(Id);

@@ -32,6 +32,8 @@ public sealed class ShortcutPropEntry : ItemEntry
 
     public override string Describe => ItemDescription.Of(DescriptionId, Params);
 
+    public override int GetOwnCount() => GameSave.Current.Get<PersistenceProfile>().GetPropCount(Id);
+
     public override string GetTypeText() => TypeTextId;
 
     public bool IsUnlock() => EntryUnlockHelper.IsEntryUnlock(Id);

@@ -1,3 +1,5 @@
+using Torvik.Quenbar.Tasks;
+
 namespace Torvik.Quenbar.Restaurant.Level;
 
 public sealed partial class RestaurantProfile

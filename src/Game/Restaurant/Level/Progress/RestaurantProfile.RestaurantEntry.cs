@@ -1,5 +1,6 @@
 using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.Restaurant.Level;
 

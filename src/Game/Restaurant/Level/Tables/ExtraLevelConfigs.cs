@@ -1,5 +1,3 @@
-using Torvik.Logging;
-
 namespace Torvik.Quenbar.Restaurant.Level;
 
 /// <summary>A level with a special rule, which opens when a normal level is passed.</summary>
@@ -36,7 +34,7 @@ public sealed class ActivityLevelConfig : DataCollection<ActivityLevelEntry>
     public LevelEntry? GetDeepCopy(int levelId)
     {
         if (QueryById(levelId) is { } entry) return CopyUtils.DeepCopyByBin(entry.LevelEntry);
-        Logger.Error($"[GetLvlById] LevelID:{levelId} is not exist!!!");
+        Log.Error($"[GetLvlById] LevelID:{levelId} is not exist!!!");
         return null;
     }
 

@@ -1,6 +1,3 @@
-using Torvik.Quenbar.Common;
-using Torvik.Logging;
-
 namespace Torvik.Quenbar.Restaurant.Level;
 
 /// <summary>All levels, in the order in which they are played.</summary>
@@ -26,7 +23,7 @@ public sealed class LevelConfig : DataCollection<LevelEntry>
     public int GetLevelIdByTotalLv(int totalLv)
     {
         if (GetLevelEntryByTotalLvl(totalLv) is { } entry) return entry.Id;
-        Logger.Error($"[GetLvlById] TotalLv:{totalLv} is not exist!!!");
+        Log.Error($"[GetLvlById] TotalLv:{totalLv} is not exist!!!");
         return -1;
     }
 
@@ -47,7 +44,7 @@ public sealed class LevelConfig : DataCollection<LevelEntry>
         var position = Entries.FindIndex(entry => entry.Id == id);
         var next = position < 0 ? null : Entries.Skip(position + 1).FirstOrDefault(IsUsable);
         if (next != null) return Math.Min(next.Id, SharedConsts.UnlockedLevel);
-        Logger.Error($"[GetNextLevelId] LevelID:{id} is not exist!!!");
+        Log.Error($"[GetNextLevelId] LevelID:{id} is not exist!!!");
         return -1;
     }
 
@@ -68,7 +65,7 @@ public sealed class LevelConfig : DataCollection<LevelEntry>
     LevelEntry? Find(int id, string complaint)
     {
         var entry = QueryById(id);
-        if (entry == null) Logger.Error(complaint.Replace("{0}", id.ToString(), StringComparison.Ordinal));
+        if (entry == null) Log.Error(complaint.Replace("{0}", id.ToString(), StringComparison.Ordinal));
         return entry;
     }
 }

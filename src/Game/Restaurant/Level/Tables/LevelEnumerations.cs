@@ -2,6 +2,9 @@ namespace Torvik.Quenbar.Restaurant.Level;
 
 // The numbers stand in tables, saves and messages: they never change.
 
+/// <summary>The sides of a level.</summary>
+public enum PlayerType { Player, Opponent }
+
 public enum BattleType { Pve = 1, PveWithRobot = 2, Pvp = 3 }
 
 /// <summary>What a level counts towards its stars.</summary>

@@ -1,4 +1,3 @@
-using Torvik.Logging;
 using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Shop.Rewards;
 
@@ -65,14 +64,14 @@ public sealed class RestaurantConfig : DataCollection<RestaurantDataEntry>
     public int GetIdByRegionId(int regionId)
     {
         if (OfRegion(regionId) is { } restaurant) return restaurant.Id;
-        Logger.Error($"[RestaurantData] GetIdByRestaurantId:{regionId} is not exist!!!");
+        Log.Error($"[RestaurantData] GetIdByRestaurantId:{regionId} is not exist!!!");
         return -1;
     }
 
     public float GetComboTimeByRegionId(int regionId)
     {
         if (OfRegion(regionId) is { } restaurant) return restaurant.ComboTime;
-        Logger.Error($"[RestaurantData] GetComboTimeByRestaurantId:{regionId} is not exist!!!");
+        Log.Error($"[RestaurantData] GetComboTimeByRestaurantId:{regionId} is not exist!!!");
         return -1;
     }
 
@@ -89,7 +88,7 @@ public sealed class RestaurantConfig : DataCollection<RestaurantDataEntry>
     public int GetComboGoldByRegionId(int regionId, int combo)
     {
         if (OfRegion(regionId) is { Combo: { Count: > 0 } gold }) return gold[Math.Clamp(combo - SmallestCombo, 0, gold.Count - 1)];
-        Logger.Error($"[RestaurantConfig] not exist the entry that restaurant id is {regionId}");
+        Log.Error($"[RestaurantConfig] not exist the entry that restaurant id is {regionId}");
         return -1;
     }
 
