@@ -50,9 +50,11 @@ sealed class Report
 
     public void Error(string file, int line, string text) => _errors.Add((file, line, text));
 
+    public IEnumerable<(string File, int Line, string Text)> Errors => _errors.Distinct().OrderBy(error => error.File, StringComparer.Ordinal).ThenBy(error => error.Line);
+
     public void Print(string root)
     {
-        foreach (var (file, line, text) in _errors.Distinct().Order())
+        foreach (var (file, line, text) in Errors)
             Console.Error.WriteLine($"{Path.Combine(root, file)}({Math.Max(1, line)}): error CONTENT: {text}");
     }
 }

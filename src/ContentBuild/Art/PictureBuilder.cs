@@ -7,7 +7,6 @@ namespace Torvik.Quenbar.ContentBuild.Art;
 /// <summary>A picture for every *.svg, and one for every part that stands by itself in a *.sheet.svg.</summary>
 sealed class PictureBuilder : IBuilder
 {
-    const string SheetEnding = ".sheet.svg";
     const string LibraryEnding = ".library.svg";
 
     public IEnumerable<BuildItem> Find(Sources sources, Report report) =>
@@ -19,38 +18,37 @@ sealed class PictureBuilder : IBuilder
         try
         {
             var file = new SvgFile(sources, name, report);
-            return name.EndsWith(SheetEnding, StringComparison.Ordinal)
-                ? [.. file.Drawings.SelectMany(drawing => OfSheet(file, drawing, report))]
-                : [Item(file, name[..^4], file.Root, "", report)];
+            return file.IsSheet ? [.. file.Drawings.SelectMany(drawing => OfSheet(file, drawing, report))] : [.. Items(file, name[..^4], new Part(file.Root, null), report)];
         }
         catch (XmlException error)
         {
             report.Error(name, error.LineNumber, error.Message);
-            return [];
         }
+        catch (FormatException error)
+        {
+            report.Error(name, 1, error.Message);
+        }
+        return [];
     }
 
     static IEnumerable<BuildItem> OfSheet(SvgFile file, XElement drawing, Report report)
     {
-        if ((string?)drawing.Attribute("id") is not { } id)
-        {
-            report.Error(file.Name, SvgFile.LineOf(drawing), $"<{drawing.Name.LocalName}> has no id; what is only used by others belongs into <defs>");
-            return [];
-        }
-        var each = SvgFile.Names(drawing, "data-each");
-        return (each.Length == 0 ? [""] : each).Select(word => Item(file, ContentPath.Join(ContentPath.FolderOf(file.Name), id.Replace("{}", word)), drawing, word, report));
+        if (drawing.Attribute("id") == null) report.Error(file.Name, SvgFile.LineOf(drawing), $"<{drawing.Name.LocalName}> has no id; what is only used by others belongs into <defs>");
+        return SvgFile.PartsOf(drawing).SelectMany(part => Items(file, ContentPath.Join(ContentPath.FolderOf(file.Name), part.Id), part.Part, report));
     }
 
-    static BuildItem Item(SvgFile file, string address, XElement drawing, string each, Report report)
+    /// <summary>The picture of a part, or nothing if the part has a fault.</summary>
+    static IEnumerable<BuildItem> Items(SvgFile file, string address, Part part, Report report)
     {
-        var whole = drawing == file.Root;
-        var svg = new SvgFlattener(file, each, report).Flatten(whole ? file.Drawings : [drawing], placed: whole);
-        var box = Edges(file, drawing, "data-box", report) ?? Edges(file, drawing, "viewBox", report);
-        var slice = Edges(file, drawing, "data-slice", report) ?? default;
+        var flattener = new SvgFlattener(file, report);
+        var svg = flattener.Flatten(part.Drawing == file.Root ? file.Drawings : [part.Drawing], part.Word);
+        if (flattener.HasErrors) yield break;
+        var box = Edges(file, part.Drawing, "data-box", report) ?? Edges(file, part.Drawing, "viewBox", report);
+        var slice = Edges(file, part.Drawing, "data-slice", report) ?? default;
         if (box is { } size) box = Box.Of(size.Left, size.Top, size.Right, size.Bottom);
-        return new(address, ContentKind.Picture, file.Name, CodeVersion.KeyOf(svg, box, slice), writer => PictureRecorder.Record(svg, box, slice).Write(writer))
+        yield return new(address, ContentKind.Picture, file.Name, CodeVersion.KeyOf(svg, box, slice), writer => PictureRecorder.Record(svg, box, slice).Write(writer))
         {
-            Line = SvgFile.LineOf(drawing),
+            Line = SvgFile.LineOf(part.Drawing),
         };
     }
 

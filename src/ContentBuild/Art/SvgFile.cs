@@ -4,13 +4,16 @@ using System.Xml.Linq;
 
 namespace Torvik.Quenbar.ContentBuild.Art;
 
+/// <summary>A drawing, and the word that stands for {} in it if it is one of several.</summary>
+sealed record Part(XElement Drawing, string? Word);
+
 /// <summary>
 /// One SVG file and everything that its drawings may use: its own parts and classes, and those of the files that its
 /// root names in <c>data-library</c>.
 /// </summary>
 sealed partial class SvgFile
 {
-    readonly Dictionary<string, XElement> _parts = new(StringComparer.Ordinal);
+    readonly Dictionary<string, Part> _parts = new(StringComparer.Ordinal);
     readonly List<(string Class, List<(string Name, string Value)> Settings)> _rules = [];
 
     public SvgFile(Sources sources, string name, Report report)
@@ -22,9 +25,11 @@ sealed partial class SvgFile
         foreach (var part in Root.Descendants())
         {
             if (part.Name.LocalName == "style") ReadRules(part, report);
-            if ((string?)part.Attribute("id") is not { } id) continue;
-            if (_parts.TryGetValue(id, out var other) && other.Document == part.Document) report.Error(name, LineOf(part), $"there are two parts with the id '{id}'");
-            _parts[id] = part;
+            foreach (var (id, one) in PartsOf(part))
+            {
+                if (_parts.TryGetValue(id, out var other) && other.Drawing.Document == part.Document) report.Error(name, LineOf(part), $"there are two parts with the id '{id}'");
+                _parts[id] = one;
+            }
         }
     }
 
@@ -33,10 +38,21 @@ sealed partial class SvgFile
 
     public XElement Root { get; }
 
+    /// <summary>Whether each part that stands by itself is a picture of its own.</summary>
+    public bool IsSheet => Name.EndsWith(".sheet.svg", StringComparison.Ordinal);
+
     /// <summary>Everything that draws by itself, in its order.</summary>
     public IEnumerable<XElement> Drawings => Root.Elements().Where(element => element.Name.LocalName is not ("defs" or "style" or "title" or "desc" or "metadata"));
 
-    public XElement? Part(string id) => _parts.GetValueOrDefault(id);
+    public Part? Find(string id) => _parts.GetValueOrDefault(id);
+
+    /// <summary>One part, or with <c>data-each="red,blue"</c> one for each word, which stands for {} in the part.</summary>
+    public static IEnumerable<(string Id, Part Part)> PartsOf(XElement drawing)
+    {
+        if ((string?)drawing.Attribute("id") is not { } id) return [];
+        var words = Names(drawing, "data-each");
+        return words.Length == 0 ? [(id, new Part(drawing, null))] : words.Select(word => (id.Replace("{}", word), new Part(drawing, word)));
+    }
 
     /// <summary>What the classes set, in the order of the rules, or null if there is no rule for one of them.</summary>
     public IEnumerable<(string Name, string Value)>? Settings(IReadOnlyCollection<string> classes) =>

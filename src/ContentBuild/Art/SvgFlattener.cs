@@ -10,7 +10,7 @@ namespace Torvik.Quenbar.ContentBuild.Art;
 /// replaced by what they stand for. The renderer then reads it ten times faster, and the text changes exactly when
 /// the drawing does.
 /// </summary>
-sealed partial class SvgFlattener(SvgFile file, string each, Report report)
+sealed partial class SvgFlattener(SvgFile file, Report report)
 {
     /// <summary>The drawing may reach this far from its origin.</summary>
     public const int Reach = 4000;
@@ -26,23 +26,19 @@ sealed partial class SvgFlattener(SvgFile file, string each, Report report)
     readonly Dictionary<string, string> _resourceNames = [];
     readonly XElement _resources = new(Svg + "defs");
 
-    /// <summary>The variables in force, and how many parts deep the drawing is.</summary>
-    readonly record struct Scope(ImmutableDictionary<string, string> Variables, int Depth);
+    /// <summary>The variables in force, the word for {}, and how many parts deep the drawing is.</summary>
+    readonly record struct Scope(ImmutableDictionary<string, string> Variables, string? Word, int Depth);
 
-    /// <summary>The drawings without the transform of their own, which only places them on the sheet.</summary>
-    public string Flatten(IEnumerable<XElement> drawings, bool placed)
+    public bool HasErrors { get; private set; }
+
+    public string Flatten(IEnumerable<XElement> drawings, string? word)
     {
-        var scope = new Scope(ImmutableDictionary<string, string>.Empty, 0);
+        var scope = new Scope(ImmutableDictionary<string, string>.Empty, word, 0);
         var root = new XElement(Svg + "svg", new XAttribute("viewBox", $"{-Reach} {-Reach} {2 * Reach} {2 * Reach}"),
             new XAttribute("width", 2 * Reach), new XAttribute("height", 2 * Reach), new XAttribute("overflow", "visible"));
         foreach (var (name, value) in Settings(file.Root, ref scope)) if (!NotDrawn.Contains(name)) root.SetAttributeValue(name, value);
         root.Add(_resources);
-        foreach (var drawing in drawings)
-        {
-            if (Draw(drawing, scope) is not { } drawn) continue;
-            if (!placed) drawn.Attribute("transform")?.Remove();
-            root.Add(drawn);
-        }
+        foreach (var drawing in drawings) root.Add(Draw(drawing, scope));
         if (!_resources.HasElements) _resources.Remove();
         return root.ToString(SaveOptions.DisableFormatting);
     }
@@ -68,13 +64,13 @@ sealed partial class SvgFlattener(SvgFile file, string each, Report report)
     XElement? Use(XElement source, Dictionary<string, string> settings, Scope scope)
     {
         var id = settings.GetValueOrDefault("href", "").TrimStart('#');
-        if (file.Part(id) is not { } part || scope.Depth > DeepestUse)
+        if (file.Find(id) is not { } part || scope.Depth > DeepestUse)
         {
             Error(source, scope.Depth > DeepestUse ? $"'{id}' uses itself" : $"there is no part '{id}'");
             return null;
         }
-        if (Draw(part, scope with { Depth = scope.Depth + 1 }) is not { } drawn) return null;
-        var transform = string.Join(' ', new[] { settings.GetValueOrDefault("transform"), Place(part, settings) }.Where(step => !string.IsNullOrEmpty(step)));
+        if (Draw(part.Drawing, scope with { Depth = scope.Depth + 1, Word = part.Word ?? scope.Word }) is not { } drawn) return null;
+        var transform = string.Join(' ', new[] { settings.GetValueOrDefault("transform"), Place(part.Drawing, settings) }.Where(step => !string.IsNullOrEmpty(step)));
         var own = settings.Where(setting => !NotDrawn.Contains(setting.Key) && setting.Key != "transform").ToList();
         if (!Shapes.Contains(drawn.Name.LocalName) || own.Exists(setting => NotInherited.Contains(setting.Key)))
         {
@@ -103,7 +99,7 @@ sealed partial class SvgFlattener(SvgFile file, string each, Report report)
     {
         var settings = new Dictionary<string, string>();
         foreach (var attribute in source.Attributes())
-            if (!attribute.IsNamespaceDeclaration && !attribute.Name.LocalName.StartsWith("data-", StringComparison.Ordinal)) settings[attribute.Name.LocalName] = attribute.Value.Replace("{}", each);
+            if (!attribute.IsNamespaceDeclaration && !attribute.Name.LocalName.StartsWith("data-", StringComparison.Ordinal)) settings[attribute.Name.LocalName] = scope.Word == null ? attribute.Value : attribute.Value.Replace("{}", scope.Word);
         var classes = settings.GetValueOrDefault("class", "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var styles = file.Settings(classes);
         if (styles == null) Error(source, $"there is no style for one of the classes '{string.Join(' ', classes)}'");
@@ -118,9 +114,13 @@ sealed partial class SvgFlattener(SvgFile file, string each, Report report)
         foreach (var (name, value) in settings) settings[name] = Resolve(source, name, value, inner);
         settings.Remove("class");
         settings.Remove("style");
+        if (IsPlacedOnSheet(source)) settings.Remove("transform");
         if (source.Name.LocalName != "use") settings.Remove("id");
         return settings;
     }
+
+    /// <summary>The transform of a part that stands by itself on a sheet only keeps the sheet tidy.</summary>
+    bool IsPlacedOnSheet(XElement source) => source.Parent == source.Document!.Root && (file.IsSheet || source.Document != file.Root.Document);
 
     string Resolve(XElement source, string name, string value, Scope scope)
     {
@@ -140,7 +140,7 @@ sealed partial class SvgFlattener(SvgFile file, string each, Report report)
     /// <summary>A gradient, clip or mask, written out once for each different look that the variables give it.</summary>
     string Resource(XElement source, string id, Scope scope)
     {
-        if (file.Part(id) is not { } part || Draw(part, scope) is not { } drawn)
+        if (file.Find(id) is not { } part || Draw(part.Drawing, scope) is not { } drawn)
         {
             Error(source, $"there is no part '{id}'");
             return "";
@@ -153,7 +153,11 @@ sealed partial class SvgFlattener(SvgFile file, string each, Report report)
         return name;
     }
 
-    void Error(XElement source, string text) => report.Error(SvgFile.FileOf(source), SvgFile.LineOf(source), text);
+    void Error(XElement source, string text)
+    {
+        HasErrors = true;
+        report.Error(SvgFile.FileOf(source), SvgFile.LineOf(source), text);
+    }
 
     [GeneratedRegex(@"var\(\s*(--[\w-]+)\s*(?:,([^()]*))?\)")]
     private static partial Regex Variable();
