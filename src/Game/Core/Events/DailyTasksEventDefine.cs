@@ -17,6 +17,11 @@ public static partial class DailyTasksEventDefine
         public static void SendEventMessage() => Events.Send(new DailyTasksTaskUpdate());
     }
 
+    public sealed record DailyTasksClickTaskReward(UIObject Target, string TipsStr) : IEventMessage
+    {
+        public static void SendEventMessage(UIObject target, string tipsStr) => Events.Send(new DailyTasksClickTaskReward(target, tipsStr));
+    }
+
     public sealed record DailyTasksComplete(int TaskId) : IEventMessage
     {
         public static void SendEventMessage(int taskId) => Events.Send(new DailyTasksComplete(taskId));

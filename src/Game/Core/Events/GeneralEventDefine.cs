@@ -1,4 +1,5 @@
 using Torvik.Quenbar.Main;
+using Torvik.Quenbar.Player.Growth;
 
 namespace Torvik.Quenbar.EventDefine;
 
@@ -20,6 +21,27 @@ public static partial class GeneralEventDefine
     {
         public static void SendEventMessage(NavigationButtonType buttonType, bool isPlayAnimation, bool isScrollToView) =>
             Events.Send(new SetSelectedNavigationButton(buttonType, isPlayAnimation, isScrollToView));
+    }
+
+    public sealed record PlayPlayerGrowthStageSeasonOpensAnimation(PlayerGrowthEntry PlayerGrowthEntry, UIObject SourceObject,
+        Action? ShowWindowCallback, Action? CompleteCallback) : IEventMessage
+    {
+        public static void SendEventMessage(PlayerGrowthEntry playerGrowthEntry, UIObject sourceObject, Action? showWindowCallback,
+            Action? completeCallback) =>
+            Events.Send(new PlayPlayerGrowthStageSeasonOpensAnimation(playerGrowthEntry, sourceObject, showWindowCallback, completeCallback));
+    }
+
+    public sealed record PlayPlayerGrowthNewStageUnlockAnimation(PlayerStageEntry NewStageEntry, UIObject SourceObject,
+        Action? StageIconMoveCallback, Action? CompleteCallback) : IEventMessage
+    {
+        public static void SendEventMessage(PlayerStageEntry newStageEntry, UIObject sourceObject, Action? stageIconMoveCallback,
+            Action? completeCallback) =>
+            Events.Send(new PlayPlayerGrowthNewStageUnlockAnimation(newStageEntry, sourceObject, stageIconMoveCallback, completeCallback));
+    }
+
+    public sealed record PlayPlayerGrowthClickReward(UIObject Target, string TipsStr) : IEventMessage
+    {
+        public static void SendEventMessage(UIObject target, string tipsStr) => Events.Send(new PlayPlayerGrowthClickReward(target, tipsStr));
     }
 
     public sealed record ClickMainWindowDiamondHud : IEventMessage

@@ -1,3 +1,6 @@
+using Torvik.Quenbar.Restaurant.Hud;
+using Torvik.Quenbar.Restaurant.Level;
+
 namespace Torvik.Quenbar.EventDefine;
 
 /// <summary>A level from its first second to its result: flow, orders, payments, goals and their display.</summary>
@@ -11,6 +14,12 @@ public static partial class LevelEventDefine
     public sealed record WaveStart : IEventMessage
     {
         public static void SendEventMessage() => Events.Send(new WaveStart());
+    }
+
+    /// <summary>The tutorial stops and restarts the level with it.</summary>
+    public sealed record ChangeGameStatus(LevelStatus LevelStatus) : IEventMessage
+    {
+        public static void SendEventMessage(LevelStatus levelStatus) => Events.Send(new ChangeGameStatus(levelStatus));
     }
 
     public sealed record GamePause : IEventMessage
@@ -70,6 +79,17 @@ public static partial class LevelEventDefine
         public static void SendEventMessage() => Events.Send(new SettlementExpense());
     }
 
+    public sealed record SettleSingleOrderGold(float Gold, PlayerType PlayerType) : IEventMessage
+    {
+        public static void SendEventMessage(float gold, PlayerType playerType) => Events.Send(new SettleSingleOrderGold(gold, playerType));
+    }
+
+    public sealed record AfterSettleSingleOrderGold(float Gold, Vector3 Pos, PlayerType PlayerType) : IEventMessage
+    {
+        public static void SendEventMessage(float gold, Vector3 pos, PlayerType playerType) =>
+            Events.Send(new AfterSettleSingleOrderGold(gold, pos, playerType));
+    }
+
     /// <summary>A level does not end while an effect is showing.</summary>
     public sealed record ShowRestaurantEffectStart(string Source) : IEventMessage
     {
@@ -96,6 +116,11 @@ public static partial class LevelEventDefine
         public static void SendEventMessage() => Events.Send(new WorkTableStartWork());
     }
 
+    public sealed record AutoServeOrder(UIObject Target) : IEventMessage
+    {
+        public static void SendEventMessage(UIObject target) => Events.Send(new AutoServeOrder(target));
+    }
+
     public sealed record ComboLvChanged(int ComboLv) : IEventMessage
     {
         public static void SendEventMessage(int comboLv) => Events.Send(new ComboLvChanged(comboLv));
@@ -107,14 +132,42 @@ public static partial class LevelEventDefine
         public static void SendEventMessage(int level) => Events.Send(new ComboLevelUpdate(level));
     }
 
+    public sealed record RulesOrderCompleted(SceneObject Go, SpecialRulesType SpecialRulesType, PlayerType ReleaserType) : IEventMessage
+    {
+        public static void SendEventMessage(SceneObject go, SpecialRulesType specialRulesType, PlayerType releaserType) =>
+            Events.Send(new RulesOrderCompleted(go, specialRulesType, releaserType));
+    }
+
+    public sealed record GetExpense(PlayerType PlayerType, bool GetAll) : IEventMessage
+    {
+        public static void SendEventMessage(PlayerType playerType, bool getAll) => Events.Send(new GetExpense(playerType, getAll));
+    }
+
     public sealed record GetGoldByCombo(int Count) : IEventMessage
     {
         public static void SendEventMessage(int count) => Events.Send(new GetGoldByCombo(count));
     }
 
+    public sealed record FlyComboGold(int Count, SceneObject FlyTarget, PlayerType PlayerType) : IEventMessage
+    {
+        public static void SendEventMessage(int count, SceneObject flyTarget, PlayerType playerType) =>
+            Events.Send(new FlyComboGold(count, flyTarget, playerType));
+    }
+
+    public sealed record ShowOrderCombo(int Combo, Vector3 TargetPos, PlayerType PlayerType) : IEventMessage
+    {
+        public static void SendEventMessage(Vector3 targetPos, int combo, PlayerType playerType) =>
+            Events.Send(new ShowOrderCombo(combo, targetPos, playerType));
+    }
+
     public sealed record AvoidedBurning : IEventMessage
     {
         public static void SendEventMessage() => Events.Send(new AvoidedBurning());
+    }
+
+    public sealed record CompleteOrder(PlayerType PlayerType) : IEventMessage
+    {
+        public static void SendEventMessage(PlayerType playerType) => Events.Send(new CompleteOrder(playerType));
     }
 
     public sealed record PassedLevelUpdate(int LevelId) : IEventMessage
@@ -137,6 +190,16 @@ public static partial class LevelEventDefine
         public static void SendEventMessage() => Events.Send(new GameResume());
     }
 
+    public sealed record LevelGoalChanged(PlayerType PlayerType) : IEventMessage
+    {
+        public static void SendEventMessage(PlayerType playerType) => Events.Send(new LevelGoalChanged(playerType));
+    }
+
+    public sealed record LevelGoalChangedByCard(PlayerType PlayerType) : IEventMessage
+    {
+        public static void SendEventMessage(PlayerType playerType) => Events.Send(new LevelGoalChangedByCard(playerType));
+    }
+
     public sealed record LevelGoalChangedForSinglePlayer(int StartValue, int EndValue) : IEventMessage
     {
         public static void SendEventMessage(int startValue, int endValue) => Events.Send(new LevelGoalChangedForSinglePlayer(startValue, endValue));
@@ -145,6 +208,17 @@ public static partial class LevelEventDefine
     public sealed record OpponentLevelScoreChanged(int Score) : IEventMessage
     {
         public static void SendEventMessage(int score) => Events.Send(new OpponentLevelScoreChanged(score));
+    }
+
+    public sealed record LevelSideGoalChanged(SideGoal SideGoal, PlayerType PlayerType) : IEventMessage
+    {
+        public static void SendEventMessage(SideGoal sideGoal, PlayerType playerType) => Events.Send(new LevelSideGoalChanged(sideGoal, playerType));
+    }
+
+    public sealed record FlyCardOnGameStart(Loader SelfSourceCard, Loader OpponentSourceCard) : IEventMessage
+    {
+        public static void SendEventMessage(Loader selfSourceCard, Loader opponentSourceCard) =>
+            Events.Send(new FlyCardOnGameStart(selfSourceCard, opponentSourceCard));
     }
 
     public sealed record RoleEnter : IEventMessage
@@ -160,5 +234,25 @@ public static partial class LevelEventDefine
     public sealed record ShowGameResultHintWindow(bool IsWin) : IEventMessage
     {
         public static void SendEventMessage(bool isWin) => Events.Send(new ShowGameResultHintWindow(isWin));
+    }
+
+    public sealed record DisplayGetEnergy(PlayerType PlayerType, SceneObject SourceObj, UIObject TargetObj, Action? Callback) : IEventMessage
+    {
+        public static void SendEventMessage(PlayerType playerType, SceneObject sourceObj, UIObject targetObj, Action? callback) =>
+            Events.Send(new DisplayGetEnergy(playerType, sourceObj, targetObj, callback));
+    }
+
+    public sealed record DisplayGetGoal(Vector2 SourcePos, UIObject TargetObj, UIObject TargetGoalIcon, Action? Callback) : IEventMessage
+    {
+        public static void SendEventMessage(Vector2 sourcePos, UIObject targetObj, UIObject targetGoalIcon, Action? callback) =>
+            Events.Send(new DisplayGetGoal(sourcePos, targetObj, targetGoalIcon, callback));
+    }
+
+    public sealed record ShowRayLightEffect(Vector2 SourcePos, Vector2 EndPos, RayLight RayLight, Action? OnComplete, float Scale,
+        UIComponent? Parent, bool IgnoreGamePause, int IconId) : IEventMessage
+    {
+        public static void SendEventMessage(Vector2 sourcePos, Vector2 endPos, RayLight rayLight, Action? onComplete, float scale,
+            UIComponent? parent, bool ignoreGamePause, int iconId) =>
+            Events.Send(new ShowRayLightEffect(sourcePos, endPos, rayLight, onComplete, scale, parent, ignoreGamePause, iconId));
     }
 }

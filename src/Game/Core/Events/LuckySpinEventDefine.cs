@@ -36,6 +36,12 @@ public static partial class LuckySpinEventDefine
         public static void SendEventMessage() => Events.Send(new LuckySpinPlaySuper());
     }
 
+    public sealed record LuckySpinGetReward(LuckySpinType Type, RewardItem RewardItem, Loader LoadReward) : IEventMessage
+    {
+        public static void SendEventMessage(LuckySpinType type, RewardItem rewardItem, Loader loadReward) =>
+            Events.Send(new LuckySpinGetReward(type, rewardItem, loadReward));
+    }
+
     public sealed record LuckySpinUpdatePlayCnt(LuckySpinType Type) : IEventMessage
     {
         public static void SendEventMessage(LuckySpinType type) => Events.Send(new LuckySpinUpdatePlayCnt(type));
