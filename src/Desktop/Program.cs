@@ -11,6 +11,7 @@ static class Program
         var root = new RootCommand("Quenbar, a cooking game") { DataFolder };
         root.SetAction(parsed => Play(FolderOf(parsed)));
         root.Add(BenchCommand.Create());
+        root.Add(PlanCommand.Create());
         return root.Parse(arguments).Invoke();
     }
 

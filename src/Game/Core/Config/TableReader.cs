@@ -35,10 +35,25 @@ public static class TableReader
         return table;
     }
 
+    /// <summary>Takes a list of rows, or { "Entries": [rows] } with the table's own fields beside them.</summary>
     public static void Fill(AbstractDataCollection table, string text)
     {
         using var document = JsonDocument.Parse(text, DataJson.Reading);
-        foreach (var element in document.RootElement.EnumerateArray())
+        if (document.RootElement.ValueKind == JsonValueKind.Array)
+        {
+            FillRows(table, document.RootElement);
+            return;
+        }
+        foreach (var given in document.RootElement.EnumerateObject())
+        {
+            if (given.Name == "Entries") FillRows(table, given.Value);
+            else DataJson.FillGiven(table, JsonSerializer.SerializeToElement(new Dictionary<string, JsonElement> { [given.Name] = given.Value }), DataJson.Tables);
+        }
+    }
+
+    static void FillRows(AbstractDataCollection table, JsonElement rows)
+    {
+        foreach (var element in rows.EnumerateArray())
         {
             if (element.TryGetProperty(nameof(DataEntry.Id), out _)) table.Add((DataEntry)element.Deserialize(table.EntryType, DataJson.Tables)!);
             else DataJson.FillGiven(table, element, DataJson.Tables);
