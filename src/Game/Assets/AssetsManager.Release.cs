@@ -38,7 +38,7 @@ public sealed partial class AssetsManager
         {
             _handleCache.Remove(address);
             if (address.EndsWith(DescriptionEnding, StringComparison.Ordinal))
-                FairyGUIUtils.RemovePackage(address[(address.LastIndexOf('/') + 1)..^DescriptionEnding.Length]);
+                UiToolkitUtils.RemovePackage(address[(address.LastIndexOf('/') + 1)..^DescriptionEnding.Length]);
         }
         Package.Forget(released.Contains);
         return released;

@@ -24,7 +24,7 @@ public abstract class AbstractUIComponent : UIComponent, IUIComponent
 
     protected void Start(Func<Task> work) => Work.Start(work, GetType().Name);
 
-    protected override void OnConstruct() => Children.Bind(this, this);
+    protected override void OnConstruct() => ChildBinding.Bind(this, this);
 
     protected override void OnDispose()
     {

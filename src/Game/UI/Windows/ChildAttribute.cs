@@ -31,7 +31,7 @@ public sealed record ChildField(FieldInfo Field, string Path, bool IsOptional)
 }
 
 /// <summary>Hands authored parts to the fields that want them.</summary>
-public static class Children
+public static class ChildBinding
 {
     sealed class Known
     {
