@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 
 namespace Torvik.Quenbar.ContentBuild;
@@ -35,7 +36,7 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
         var items = Unique(builders.SelectMany(builder => builder.Find(sources, report)), report);
         var known = ReadKeys();
         var changed = items.Where(item => known.GetValueOrDefault(item.Address) != item.Key || !File.Exists(PathOf(item))).ToList();
-        Parallel.ForEach(changed, item => Build(item, report));
+        Parallel.ForEach(Partitioner.Create(changed, EnumerablePartitionerOptions.NoBuffering), item => Build(item, report));   // no long one waits behind another
         (Built, Total) = (changed.Count, items.Count);
         if (!report.IsClean) return;
         foreach (var gone in known.Keys.Except(items.Select(item => item.Address))) Remove(gone);

@@ -7,6 +7,7 @@ static class Program
 {
     static int Main(string[] args)
     {
+        if (args is ["sound", .. var sound]) return Sound.SoundTool.Run(sound, "content");
         if (args.Length != 2)
         {
             Console.Error.WriteLine("usage: Quenbar.ContentBuild <content folder> <output folder>");
