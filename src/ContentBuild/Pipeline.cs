@@ -1,12 +1,17 @@
 using System.Collections.Concurrent;
 using System.Text;
+using Torvik.Quenbar.ContentBuild.Data;
 
 namespace Torvik.Quenbar.ContentBuild;
 
 /// <summary>
 /// One file to build. The key changes with everything that the result depends on: its sources and the code that makes it.
 /// </summary>
-sealed record BuildItem(string Address, ContentKind Kind, string Source, string Key, Action<BinaryWriter> Write, string Labels = "default");
+sealed record BuildItem(string Address, ContentKind Kind, string Source, string Key, Action<BinaryWriter> Write, string Labels = "default")
+{
+    /// <summary>Where it stands in its source, for errors.</summary>
+    public int Line { get; init; } = 1;
+}
 
 /// <summary>Knows one kind of authored content and how it is built.</summary>
 interface IBuilder
@@ -33,22 +38,32 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
     {
         Directory.CreateDirectory(output);
         Parallel.ForEach(rules, rule => rule.Check(sources, report));
-        var items = Unique(builders.SelectMany(builder => builder.Find(sources, report)), report);
+        var authored = Unique(builders.SelectMany(builder => builder.Find(sources, report)), report);
+        var items = Unique([.. authored, .. Links.Find(sources, authored, report)], report);
         var known = ReadKeys();
-        var changed = items.Where(item => known.GetValueOrDefault(item.Address) != item.Key || !File.Exists(PathOf(item))).ToList();
-        Parallel.ForEach(Partitioner.Create(changed, EnumerablePartitionerOptions.NoBuffering), item => Build(item, report));   // no long one waits behind another
-        (Built, Total) = (changed.Count, items.Count);
+        BuildChanged(items, known, report);
+        if (!report.IsClean) return;
+        var packages = PackageLists.Find(items, PathOf).ToList();
+        BuildChanged(packages, known, report);
+        items = Unique([.. items, .. packages], report);
         if (!report.IsClean) return;
         foreach (var gone in known.Keys.Except(items.Select(item => item.Address))) Remove(gone);
-        if (changed.Count == 0 && known.Count == items.Count && File.Exists(Path.Combine(output, ContentManifest.FileName))) return;
+        if (Built == 0 && known.Count == items.Count && File.Exists(Path.Combine(output, ContentManifest.FileName))) return;
         WriteManifest(items);
+    }
+
+    void BuildChanged(List<BuildItem> items, Dictionary<string, string> known, Report report)
+    {
+        var changed = items.Where(item => known.GetValueOrDefault(item.Address) != item.Key || !File.Exists(PathOf(item))).ToList();
+        Parallel.ForEach(Partitioner.Create(changed, EnumerablePartitionerOptions.NoBuffering), item => Build(item, report));   // no song waits behind another
+        (Built, Total) = (Built + changed.Count, Total + items.Count);
     }
 
     static List<BuildItem> Unique(IEnumerable<BuildItem> found, Report report)
     {
         var items = new Dictionary<string, BuildItem>(StringComparer.Ordinal);
         foreach (var item in found)
-            if (!items.TryAdd(item.Address, item)) report.Error(item.Source, 1, $"'{item.Address}' is also made from {items[item.Address].Source}");
+            if (!items.TryAdd(item.Address, item)) report.Error(item.Source, item.Line, $"'{item.Address}' is also made from {items[item.Address].Source}({items[item.Address].Line})");
         return [.. items.Values];
     }
 
@@ -62,7 +77,7 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
             File.WriteAllBytes(PathOf(item), memory.ToArray());
         }
         catch (ContentException error) { report.Error(item.Source, error.Line, error.Message); }
-        catch (Exception error) { report.Error(item.Source, 1, $"'{item.Address}' cannot be built: {error.Message}"); }
+        catch (Exception error) { report.Error(item.Source, item.Line, $"'{item.Address}' cannot be built: {error.Message}"); }
     }
 
     void WriteManifest(List<BuildItem> items)

@@ -7,13 +7,14 @@ static class Program
 {
     static int Main(string[] args)
     {
+        SkiaSharp.SKGraphics.Init();
+        if (args is ["sheet", var filter, var file]) return ContactSheet.Draw(ContentStore.FindFolder(), filter, file);
         if (args is ["sound", .. var sound]) return Sound.SoundTool.Run(sound, "content");
         if (args.Length != 2)
         {
-            Console.Error.WriteLine("usage: Quenbar.ContentBuild <content folder> <output folder>");
+            Console.Error.WriteLine("usage: Quenbar.ContentBuild <content folder> <output folder>\n       Quenbar.ContentBuild sheet <word in the address> <file.png>\n       Quenbar.ContentBuild sound");
             return 2;
         }
-        SkiaSharp.SKGraphics.Init();
         var watch = Stopwatch.StartNew();
         var (root, output) = (Path.GetFullPath(args[0]), Path.GetFullPath(args[1]));
         var report = new Report();

@@ -1,6 +1,8 @@
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
+using System.Xml;
+using Torvik.Quenbar.ContentBuild.Data;
 
 namespace Torvik.Quenbar.ContentBuild;
 
@@ -8,6 +10,7 @@ namespace Torvik.Quenbar.ContentBuild;
 sealed class Sources(string root)
 {
     readonly ConcurrentDictionary<string, byte[]> _bytes = new(StringComparer.Ordinal);
+    readonly ConcurrentDictionary<string, ContentNode?> _nodes = new(StringComparer.Ordinal);
 
     /// <summary>Paths below content/ with forward slashes, in their order.</summary>
     public IReadOnlyList<string> Files { get; } =
@@ -19,6 +22,17 @@ sealed class Sources(string root)
     public byte[] Bytes(string file) => _bytes.GetOrAdd(file, name => File.ReadAllBytes(Path.Combine(root, name)));
 
     public string Text(string file) => Encoding.UTF8.GetString(Bytes(file)).TrimStart('\uFEFF');
+
+    /// <summary>An authored tree with its line numbers, or null if the file is damaged, which is then reported.</summary>
+    public ContentNode? Node(string file, Report report) => _nodes.GetOrAdd(file, name =>
+    {
+        try { return NodeBuilder.Read(Text(name)); }
+        catch (XmlException error)
+        {
+            report.Error(name, error.LineNumber, error.Message);
+            return null;
+        }
+    });
 
     public string Hash(string file) => HashOf(Bytes(file));
 
@@ -36,9 +50,11 @@ sealed class Report
 
     public void Error(string file, int line, string text) => _errors.Add((file, line, text));
 
+    public IEnumerable<(string File, int Line, string Text)> Errors => _errors.Distinct().OrderBy(error => error.File, StringComparer.Ordinal).ThenBy(error => error.Line);
+
     public void Print(string root)
     {
-        foreach (var (file, line, text) in _errors.Distinct().Order())
+        foreach (var (file, line, text) in Errors)
             Console.Error.WriteLine($"{Path.Combine(root, file)}({Math.Max(1, line)}): error CONTENT: {text}");
     }
 }

@@ -6,19 +6,50 @@ namespace Torvik.Quenbar.Engine.Drawing;
 /// A recorded drawing in design units. Its own origin is the point (0, 0) of its box: a scene puts that point on the
 /// object's position, the interface puts the box's upper left corner there.
 /// </summary>
-public sealed class Picture(SKPicture drawing, Box box, Box slice)
+public sealed class Picture(SKPicture drawing, Box box, Box slice) : Art
 {
     const int Format = 1;
 
     public SKPicture Drawing { get; } = drawing;
 
-    /// <summary>What the drawing covers, outlines included.</summary>
-    public Box Box { get; } = box;
+    public override Box Box { get; } = box;
 
     /// <summary>Widths of the four edges that keep their size when the picture is stretched; all 0 for a plain picture.</summary>
     public Box Slice { get; } = slice;
 
     public bool IsSliced => Slice != default;
+
+    internal override void Paint(SKCanvas canvas, Vector2 size)
+    {
+        if (!IsSliced)
+        {
+            canvas.Scale(size.X / Box.Width, size.Y / Box.Height);
+            canvas.Translate(-Box.Left, -Box.Top);
+            canvas.DrawPicture(Drawing);
+            return;
+        }
+        // Too small for its edges: they shrink evenly.
+        var fit = Math.Min(1, Math.Min(size.X / (Slice.Left + Slice.Right + 0.01f), size.Y / (Slice.Top + Slice.Bottom + 0.01f)));
+        ReadOnlySpan<float> fromX = [0, Slice.Left, Box.Width - Slice.Right, Box.Width];
+        ReadOnlySpan<float> fromY = [0, Slice.Top, Box.Height - Slice.Bottom, Box.Height];
+        ReadOnlySpan<float> toX = [0, Slice.Left * fit, size.X - Slice.Right * fit, size.X];
+        ReadOnlySpan<float> toY = [0, Slice.Top * fit, size.Y - Slice.Bottom * fit, size.Y];
+        for (var row = 0; row < 3; row++)
+            for (var column = 0; column < 3; column++)
+                PaintPart(canvas, new(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]), new(toX[column], toY[row], toX[column + 1], toY[row + 1]));
+    }
+
+    void PaintPart(SKCanvas canvas, Box from, Box to)
+    {
+        if (from.Width <= 0 || from.Height <= 0 || to.Width <= 0 || to.Height <= 0) return;
+        canvas.Save();
+        canvas.ClipRect(new(to.Left, to.Top, to.Right, to.Bottom), SKClipOperation.Intersect, antialias: false);   // hard edges: no seams
+        canvas.Translate(to.Left, to.Top);
+        canvas.Scale(to.Width / from.Width, to.Height / from.Height);
+        canvas.Translate(-from.Left - Box.Left, -from.Top - Box.Top);
+        canvas.DrawPicture(Drawing);
+        canvas.Restore();
+    }
 
     public void Write(BinaryWriter writer)
     {

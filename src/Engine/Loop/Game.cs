@@ -22,6 +22,9 @@ public sealed partial class Game : IDisposable
         Random = new(Options.Seed);
         Data = new(Options.DataFolder);
         Content = new(Options.ContentFolder ?? ContentStore.FindFolder());
+        View = new(Options.Screen.Width, Options.Screen.Height);
+        Stage.Resize(View);
+        _viewVersion = View.Version;
     }
 
     public static Game Current => Running.Value ?? throw new InvalidOperationException("No game is running here");
@@ -34,9 +37,38 @@ public sealed partial class Game : IDisposable
 
     public Random Random { get; }
 
+    /// <summary>For looks only, so that a blinking guest never changes the game's rules.</summary>
+    public Random LookRandom { get; } = new(7);
+
     public DataFolder Data { get; }
 
     public ContentStore Content { get; }
+
+    /// <summary>How the stage lies in the window.</summary>
+    public View View { get; }
+
+    public Pointers Pointers => Get<Pointers>();
+
+    public Tweens Tweens => Get<Tweens>();
+
+    public World World => Get<World>();
+
+    public Templates Templates => Get<Templates>();
+
+    public ObjectPool Pool => Get<ObjectPool>();
+
+    /// <summary>The interface's root.</summary>
+    public UIRoot Stage => Get<UIRoot>();
+
+    public Mixer Mixer => Get<Mixer>();
+
+    /// <summary>Whoever plays the mixer's sound moves it on too; else each frame does.</summary>
+    public bool HasSoundCard { get; set; }
+
+    public Packages Packages => Get<Packages>();
+
+    /// <summary>Turns the key of a text into the player's language.</summary>
+    public Func<string, string> Localise { get; set; } = static key => key;
 
     public long Frame { get; private set; }
 
@@ -44,6 +76,12 @@ public sealed partial class Game : IDisposable
     public float TimeScale { get => GameClock.Scale; set => GameClock.Scale = value; }
 
     public DateTimeOffset UtcNow => Options.WallClock?.Invoke() ?? SteppedDay.AddSeconds(RealClock.Now);
+
+    internal ContentTypes Types => Get<ContentTypes>();
+
+    internal ContentFields ContentFields => Get<ContentFields>();
+
+    internal SceneDrawing SceneDrawing => Get<SceneDrawing>();
 
     internal EventBus Events { get; } = new();
 
@@ -79,11 +117,39 @@ public sealed partial class Game : IDisposable
     {
         Enter();
         Frame++;
+        if (_viewVersion != View.Version)
+        {
+            _viewVersion = View.Version;
+            Stage.Resize(View);
+        }
+        Pointers.Deliver(View, Stage);
         _loop.Drain();
         RealClock.Advance(real ?? seconds);
         GameClock.Advance(seconds);
         LevelClock.Advance(GameClock.Delta);
+        Tweens.Step();
         _loop.Drain();
+        World.Update();
+        if (!HasSoundCard) Mixer.Advance(real ?? seconds);
+        Mixer.Pump();
+        _loop.Drain();
+        World.EndFrame();
+    }
+
+    int _viewVersion;
+
+    /// <summary>Draws the world and the interface before it; changes nothing.</summary>
+    public void Draw(Painter painter)
+    {
+        Enter();
+        painter.Rectangle(new(0, 0, View.PixelWidth, View.PixelHeight), Options.Background);
+        var stage = View.ToPixels;
+        painter.Matrix = stage;
+        painter.BeginClip(new(0, 0, View.Width, View.Height));
+        SceneDrawing.Draw(World, painter, Camera.WorldToStage * stage);
+        painter.Matrix = stage;
+        Stage.Draw(painter);
+        painter.EndClip();
     }
 
     /// <summary>Steps as fast as the computer can.</summary>

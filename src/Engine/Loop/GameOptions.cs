@@ -20,5 +20,8 @@ public sealed class GameOptions
     /// <summary>Width and height of the picture in pixels.</summary>
     public (int Width, int Height) Screen { get; init; } = (540, 1170);
 
+    /// <summary>Behind everything, and in the bars of a window with another shape.</summary>
+    public Color Background { get; init; } = new(0x2a, 0x15, 0x18);
+
     public ILogSink? Log { get; init; }
 }

@@ -1,0 +1,109 @@
+using SkiaSharp;
+
+namespace Torvik.Quenbar.Engine.Drawing;
+
+/// <summary>One art at one size in pixels, tinted and greyed as it is shown.</summary>
+readonly record struct ImageKey(Art Art, Vector2 Size, int Width, int Height, uint Tint, bool Grey);
+
+/// <summary>
+/// All pixels that the screen is composed of. An image that a frame misses is noted; between two recordings of the frame
+/// all cores paint what was missing.
+/// </summary>
+sealed class ImageStore : IDisposable
+{
+    const long Budget = 180L << 20;
+    const int SweepEvery = 120;   // frames
+    const int LargestEdge = 4096;
+
+    readonly Dictionary<ImageKey, Kept> _images = [];
+    readonly HashSet<ImageKey> _missing = [];
+    long _bytes;
+
+    sealed class Kept(SKImage image)
+    {
+        public SKImage Image { get; } = image;
+
+        public long LastFrame { get; set; }
+    }
+
+    public int Count => _images.Count;
+
+    public bool HasMissing => _missing.Count > 0;
+
+    public SKImage? Find(in ImageKey key, long frame)
+    {
+        if (_images.TryGetValue(key, out var kept))
+        {
+            kept.LastFrame = frame;
+            return kept.Image;
+        }
+        if (key.Width is > 0 and <= LargestEdge && key.Height is > 0 and <= LargestEdge) _missing.Add(key);
+        return null;
+    }
+
+    /// <summary>Paints what the last recording missed.</summary>
+    public void PaintMissing(long frame)
+    {
+        var keys = _missing.ToArray();
+        var images = new SKImage[keys.Length];
+        _missing.Clear();
+        if (keys.Length < 3) for (var i = 0; i < keys.Length; i++) images[i] = Paint(keys[i]);
+        else Parallel.For(0, keys.Length, i => images[i] = Paint(keys[i]));
+        for (var i = 0; i < keys.Length; i++)
+        {
+            _images[keys[i]] = new(images[i]) { LastFrame = frame };
+            _bytes += Bytes(images[i]);
+        }
+    }
+
+    /// <summary>Over its budget the store drops what was not on screen for the longest time.</summary>
+    public void Sweep(long frame)
+    {
+        if (_bytes <= Budget || frame % SweepEvery != 0) return;
+        foreach (var (key, kept) in _images.OrderBy(pair => pair.Value.LastFrame).ToArray())
+        {
+            if (_bytes <= Budget * 2 / 3 || kept.LastFrame >= frame - 2) return;
+            Drop(key, kept);
+        }
+    }
+
+    /// <summary>Everything is painted anew when it is next seen, as after a change of the window's size.</summary>
+    public void Clear()
+    {
+        foreach (var (key, kept) in _images.ToArray()) Drop(key, kept);
+    }
+
+    public void Dispose() => Clear();
+
+    void Drop(ImageKey key, Kept kept)
+    {
+        _images.Remove(key);
+        _bytes -= Bytes(kept.Image);
+        kept.Image.Dispose();
+    }
+
+    static long Bytes(SKImage image) => 4L * image.Width * image.Height;
+
+    static SKImage Paint(ImageKey key)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(key.Width, key.Height, SKColorType.Bgra8888, SKAlphaType.Premul));
+        var canvas = surface.Canvas;
+        canvas.Clear(SKColors.Transparent);
+        using var paint = key.Grey || key.Tint != Painter.Untinted ? new SKPaint { ColorFilter = Filter(key.Tint, key.Grey) } : null;
+        if (paint != null) canvas.SaveLayer(new SKRect(0, 0, key.Width, key.Height), paint);
+        canvas.Scale(key.Width / key.Size.X, key.Height / key.Size.Y);
+        try { key.Art.Paint(canvas, key.Size); }
+        catch (Exception error) { Log.Error($"[Drawing] {error.Message}"); }
+        if (paint != null) canvas.Restore();
+        return surface.Snapshot();
+    }
+
+    internal static SKColorFilter Filter(uint tint, bool grey)
+    {
+        var colour = SKColorFilter.CreateBlendMode(new SKColor(tint), SKBlendMode.Modulate);
+        if (!grey) return colour;
+        var greyed = SKColorFilter.CreateColorMatrix([.299f, .587f, .114f, 0, 0, .299f, .587f, .114f, 0, 0, .299f, .587f, .114f, 0, 0, 0, 0, 0, 1, 0]);
+        if (tint == Painter.Untinted) return greyed;
+        using (colour) using (greyed) return SKColorFilter.CreateCompose(colour, greyed);
+    }
+}

@@ -1,0 +1,147 @@
+using SkiaSharp;
+
+namespace Torvik.Quenbar.Engine.Drawing;
+
+/// <summary>
+/// Draws one frame. Places are design units of whoever draws; the matrix leads from there to the window's pixels.
+/// </summary>
+public sealed partial class Painter : IDisposable
+{
+    internal const uint Untinted = 0xffffffff;
+
+    /// <summary>What turns or grows is painted larger and drawn between the pixels.</summary>
+    const float MasterScale = 1.5f;
+
+    static readonly SKSamplingOptions Sharp = new(SKFilterMode.Nearest);
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    readonly ImageStore _store;
+    readonly SKPaint _image = new();
+    readonly SKPaint _shape = new() { IsAntialias = true };
+    readonly SKRoundRect _round = new();
+    SKCanvas _canvas = null!;
+    long _frame;
+
+    internal Painter(ImageStore store) => _store = store;
+
+    /// <summary>From the current design units to pixels.</summary>
+    public Matrix3x2 Matrix { get; set; }
+
+    /// <summary>Everything is drawn with this opacity until it is set back.</summary>
+    public float Alpha { get; set; } = 1;
+
+    public bool Grey { get; set; }
+
+    /// <summary>Pixels of one interface unit in this window.</summary>
+    public float WindowScale { get; private set; } = 1;
+
+    internal void Begin(SKCanvas canvas, float windowScale, long frame)
+    {
+        _canvas = canvas;
+        _frame = frame;
+        WindowScale = windowScale;
+        Matrix = Matrix3x2.Identity;
+        Alpha = 1;
+        Grey = false;
+    }
+
+    /// <summary>Draws an art at its own size, its origin at a point.</summary>
+    public void Draw(Art art, ref DrawSite site, Vector2 at = default, Color? tint = null)
+    {
+        var box = art.Box;
+        Draw(art, ref site, new Box(at.X + box.Left, at.Y + box.Top, at.X + box.Right, at.Y + box.Bottom), tint ?? Color.White);
+    }
+
+    /// <summary>Draws an art stretched into a box.</summary>
+    public void Draw(Art art, ref DrawSite site, Box target, Color tint)
+    {
+        var alpha = Alpha * tint.Alpha;
+        var matrix = Matrix;
+        site.Note(matrix, _frame, WindowScale);
+        if (alpha <= 0.002f || target.Width <= 0 || target.Height <= 0) return;
+        _image.Color = new SKColor(255, 255, 255, (byte)MathF.Round(Math.Min(1, alpha) * 255));
+        var colour = 0xff000000 | (uint)tint.R << 16 | (uint)tint.G << 8 | tint.B;
+        var straight = Math.Abs(matrix.M12) < 0.0005f && Math.Abs(matrix.M21) < 0.0005f && matrix.M22 > 0;
+        if (straight && site.Steady >= 2) DrawStraight(art, target, matrix, colour, site.Still >= 2);
+        else DrawFree(art, target, matrix, colour, site.Steady >= 2);
+    }
+
+    /// <summary>Draws something that never rests, such as a particle: no place is kept for it.</summary>
+    public void DrawMoving(Art art, Vector2 at, float scale, float degrees, Color tint)
+    {
+        var alpha = Alpha * tint.Alpha;
+        if (alpha <= 0.002f || scale <= 0) return;
+        _image.Color = new SKColor(255, 255, 255, (byte)MathF.Round(Math.Min(1, alpha) * 255));
+        var turned = Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(degrees * MathF.PI / 180) * Matrix3x2.CreateTranslation(at) * Matrix;
+        DrawFree(art, art.Box, turned, 0xff000000 | (uint)tint.R << 16 | (uint)tint.G << 8 | tint.B, steadySize: false);
+    }
+
+    /// <summary>Pixels as they are: with rounded edges while it rests, between the pixels while it moves.</summary>
+    void DrawStraight(Art art, Box target, in Matrix3x2 matrix, uint tint, bool still)
+    {
+        var (x1, x2) = (target.Left * matrix.M11 + matrix.M31, target.Right * matrix.M11 + matrix.M31);
+        var (y1, y2) = (target.Top * matrix.M22 + matrix.M32, target.Bottom * matrix.M22 + matrix.M32);
+        var mirrored = x2 < x1;
+        if (mirrored) (x1, x2) = (x2, x1);
+        if (x2 <= 0 || y2 <= 0 || x1 >= Width || y1 >= Height) return;
+        int width, height;
+        if (still)
+        {
+            (x1, x2, y1, y2) = (MathF.Round(x1), MathF.Round(x2), MathF.Round(y1), MathF.Round(y2));
+            (width, height) = ((int)Math.Max(1, x2 - x1), (int)Math.Max(1, y2 - y1));
+        }
+        else (width, height) = (Math.Max(1, (int)MathF.Round(x2 - x1)), Math.Max(1, (int)MathF.Round(y2 - y1)));
+        if (_store.Find(new(art, new(target.Width, target.Height), width, height, tint, Grey), _frame) is not { } image) return;
+        if (!mirrored) { _canvas.DrawImage(image, x1, y1, still ? Sharp : Smooth, _image); return; }
+        _canvas.Save();
+        _canvas.Translate(x1 + width, y1);
+        _canvas.Scale(-1, 1);
+        _canvas.DrawImage(image, 0, 0, still ? Sharp : Smooth, _image);
+        _canvas.Restore();
+    }
+
+    void DrawFree(Art art, Box target, in Matrix3x2 matrix, uint tint, bool steadySize)
+    {
+        if (IsOutside(target, matrix)) return;
+        var scaleX = MathF.Sqrt(matrix.M11 * matrix.M11 + matrix.M12 * matrix.M12);
+        var scaleY = MathF.Sqrt(matrix.M21 * matrix.M21 + matrix.M22 * matrix.M22);
+        var scale = Math.Max(scaleX, scaleY);
+        if (scale < 0.001f) return;
+        // One master serves a whole pop from nothing to full size; only what stays small or is larger gets its own.
+        var master = MasterScale * WindowScale * MasterStep(scale / WindowScale, steadySize);
+        var (width, height) = ((int)MathF.Ceiling(target.Width * master), (int)MathF.Ceiling(target.Height * master));
+        if (_store.Find(new(art, new(target.Width, target.Height), width, height, tint, Grey), _frame) is not { } image) return;
+        _canvas.Save();
+        _canvas.Concat(Skia(matrix));
+        _canvas.DrawImage(image, new SKRect(0, 0, width, height), new SKRect(target.Left, target.Top, target.Right, target.Bottom), Smooth, _image);
+        _canvas.Restore();
+    }
+
+    static float MasterStep(float scale, bool steady)
+    {
+        if (scale > 1.25f) return MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale / 1.25f)));
+        return steady && scale < 0.6f ? Math.Max(0.125f, MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale / 1.2f)))) : 1;
+    }
+
+    bool IsOutside(Box box, in Matrix3x2 matrix)
+    {
+        var centre = Vector2.Transform(box.Centre, matrix);
+        var reach = Vector2.TransformNormal(new(box.Width / 2, box.Height / 2), matrix).Length() + Vector2.TransformNormal(new(box.Width / 2, -box.Height / 2), matrix).Length();
+        return centre.X + reach < 0 || centre.Y + reach < 0 || centre.X - reach > Width || centre.Y - reach > Height;
+    }
+
+    internal int Width { get; set; }
+
+    internal int Height { get; set; }
+
+    internal static SKMatrix Skia(in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
+
+    static SKColor Skia(Color colour, float alpha) => new(colour.R, colour.G, colour.B, (byte)MathF.Round(colour.A * Math.Clamp(alpha, 0, 1)));
+
+    public void Dispose()
+    {
+        _image.Dispose();
+        _shape.Dispose();
+        _round.Dispose();
+    }
+}

@@ -1,0 +1,117 @@
+using SkiaSharp;
+
+namespace Torvik.Quenbar.Engine.Drawing;
+
+/// <summary>Plain shapes, clips and layers.</summary>
+public sealed partial class Painter
+{
+    public void Rectangle(Box box, Color fill, float radius = 0, float line = 0, Color lineColor = default)
+    {
+        _canvas.Save();
+        _canvas.Concat(Skia(Matrix));
+        var rect = new SKRect(box.Left, box.Top, box.Right, box.Bottom);
+        if (fill.A > 0)
+        {
+            _shape.Style = SKPaintStyle.Fill;
+            _shape.Color = Skia(fill, Alpha);
+            _canvas.DrawRoundRect(rect, radius, radius, _shape);
+        }
+        if (line > 0)
+        {
+            _shape.Style = SKPaintStyle.Stroke;
+            _shape.StrokeWidth = line;
+            _shape.Color = Skia(lineColor, Alpha);
+            _canvas.DrawRoundRect(rect, radius, radius, _shape);
+        }
+        _canvas.Restore();
+    }
+
+    public void Ellipse(Box box, Color fill)
+    {
+        _canvas.Save();
+        _canvas.Concat(Skia(Matrix));
+        _shape.Style = SKPaintStyle.Fill;
+        _shape.Color = Skia(fill, Alpha);
+        _canvas.DrawOval(new SKRect(box.Left, box.Top, box.Right, box.Bottom), _shape);
+        _canvas.Restore();
+    }
+
+    /// <summary>A part of a circle's line, from the top clockwise.</summary>
+    public void Ring(Vector2 centre, float radius, float width, float from, float amount, Color color)
+    {
+        if (amount <= 0) return;
+        _canvas.Save();
+        _canvas.Concat(Skia(Matrix));
+        _shape.Style = SKPaintStyle.Stroke;
+        _shape.StrokeCap = SKStrokeCap.Round;
+        _shape.StrokeWidth = width;
+        _shape.Color = Skia(color, Alpha);
+        _canvas.DrawArc(new SKRect(centre.X - radius, centre.Y - radius, centre.X + radius, centre.Y + radius), from * 360 - 90, 360 * Math.Min(1, amount), false, _shape);
+        _shape.StrokeCap = SKStrokeCap.Butt;
+        _canvas.Restore();
+    }
+
+    /// <summary>Draws only inside the box until the clip is ended.</summary>
+    public void BeginClip(Box box, float radius = 0)
+    {
+        _canvas.Save();
+        _canvas.Concat(Skia(Matrix));
+        var rect = new SKRect(box.Left, box.Top, box.Right, box.Bottom);
+        if (radius > 0)
+        {
+            _round.SetRect(rect, radius, radius);
+            _canvas.ClipRoundRect(_round, SKClipOperation.Intersect, antialias: true);
+        }
+        else _canvas.ClipRect(rect, SKClipOperation.Intersect, antialias: true);
+        ResetMatrix();
+    }
+
+    /// <summary>Draws only inside a pie that begins at the top and grows clockwise (or counter-clockwise with a negative amount).</summary>
+    public void BeginPieClip(Box box, float amount)
+    {
+        _canvas.Save();
+        _canvas.Concat(Skia(Matrix));
+        var reach = box.Width + box.Height;
+        var centre = box.Centre;
+        using var builder = new SKPathBuilder();
+        if (Math.Abs(amount) >= 1) builder.AddRect(new(box.Left, box.Top, box.Right, box.Bottom));
+        else
+        {
+            builder.MoveTo(centre.X, centre.Y);
+            builder.ArcTo(new(centre.X - reach, centre.Y - reach, centre.X + reach, centre.Y + reach), -90, 360 * amount, false);
+            builder.Close();
+        }
+        using var pie = builder.Detach();
+        _canvas.ClipPath(pie, SKClipOperation.Intersect, antialias: true);
+        ResetMatrix();
+    }
+
+    public void EndClip() => _canvas.Restore();
+
+    /// <summary>Collects what follows, so that a mask can cut it and it can fade as one.</summary>
+    public void BeginLayer(Box box, float alpha = 1)
+    {
+        _canvas.Save();
+        _canvas.Concat(Skia(Matrix));
+        _image.Color = new SKColor(255, 255, 255, (byte)MathF.Round(Math.Clamp(alpha, 0, 1) * 255));
+        _canvas.SaveLayer(new SKRect(box.Left, box.Top, box.Right, box.Bottom), _image);
+        ResetMatrix();
+    }
+
+    /// <summary>What follows is the mask of the layer: only inside it, or only outside it, the layer stays visible.</summary>
+    public void BeginMask(bool inverted)
+    {
+        using var cut = new SKPaint { BlendMode = inverted ? SKBlendMode.DstOut : SKBlendMode.DstIn };
+        _canvas.SaveLayer(cut);
+    }
+
+    public void EndMask() => _canvas.Restore();
+
+    public void EndLayer()
+    {
+        _canvas.Restore();
+        _canvas.Restore();
+    }
+
+    void ResetMatrix() => _canvas.ResetMatrix();
+}

@@ -1,0 +1,108 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Torvik.Quenbar.Engine.Drawing;
+
+/// <summary>
+/// Turns frames into pixels: on all cores into a buffer, or through a canvas of the graphics card that the window
+/// brings. The same calls draw both.
+/// </summary>
+public sealed unsafe class Screen : IDisposable
+{
+    readonly ImageStore _store = new();
+    readonly Painter _painter;
+    readonly SKPictureRecorder _recorder = new();
+    readonly int _threads;
+    StripPainter? _strips;
+    nint _own;
+    int _ownBytes;
+
+    static Screen() => SKGraphics.Init();   // without it only the slowest instructions are used
+
+    public Screen(int width, int height, int? threads = null)
+    {
+        (Width, Height) = (width, height);
+        _threads = threads ?? Math.Clamp(Environment.ProcessorCount, 1, 8);
+        _painter = new(_store);
+    }
+
+    public int Width { get; private set; }
+
+    public int Height { get; private set; }
+
+    public void Resize(int width, int height)
+    {
+        if ((width, height) == (Width, Height)) return;
+        (Width, Height) = (width, height);
+        _store.Clear();
+    }
+
+    /// <summary>Paints into the pixels of a window, or into its own when none are given.</summary>
+    public void Draw(Action<Painter> scene, float windowScale, long frame, nint pixels = 0, int rowBytes = 0)
+    {
+        if (pixels == 0) (pixels, rowBytes) = (Own(), Width * 4);
+        _strips ??= new(_threads);
+        _strips.Target(pixels, Width, Height, rowBytes);
+        using var picture = Record(scene, windowScale, frame);
+        _strips.Play(picture);
+        _store.Sweep(frame);
+    }
+
+    /// <summary>Draws onto a canvas of the graphics card.</summary>
+    public void Draw(Action<Painter> scene, float windowScale, long frame, SKCanvas canvas)
+    {
+        using var picture = Record(scene, windowScale, frame);
+        canvas.ResetMatrix();
+        canvas.DrawPicture(picture);
+        _store.Sweep(frame);
+    }
+
+    SKPicture Record(Action<Painter> scene, float windowScale, long frame)
+    {
+        (_painter.Width, _painter.Height) = (Width, Height);
+        while (true)
+        {
+            _painter.Begin(_recorder.BeginRecording(new SKRect(0, 0, Width, Height)), windowScale, frame);
+            scene(_painter);
+            var picture = _recorder.EndRecording();
+            if (!_store.HasMissing) return picture;
+            picture.Dispose();
+            _store.PaintMissing(frame);
+        }
+    }
+
+    nint Own()
+    {
+        var bytes = Width * Height * 4;
+        if (_own != 0 && _ownBytes == bytes) return _own;
+        if (_own != 0) NativeMemory.Free((void*)_own);
+        _own = (nint)NativeMemory.AllocZeroed((nuint)(_ownBytes = bytes));
+        return _own;
+    }
+
+    /// <summary>The picture that was painted last into the screen's own pixels.</summary>
+    public SKImage Snapshot() => SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Bgra8888, SKAlphaType.Opaque), Own(), Width * 4);
+
+    public static void Save(SKImage image, string file)
+    {
+        if (Path.GetDirectoryName(Path.GetFullPath(file)) is { } folder) Directory.CreateDirectory(folder);
+        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
+        File.WriteAllBytes(file, data.ToArray());
+    }
+
+    public void Save(string file)
+    {
+        using var image = Snapshot();
+        Save(image, file);
+    }
+
+    public void Dispose()
+    {
+        _strips?.Dispose();
+        _store.Dispose();
+        _painter.Dispose();
+        _recorder.Dispose();
+        if (_own != 0) NativeMemory.Free((void*)_own);
+        _own = 0;
+    }
+}

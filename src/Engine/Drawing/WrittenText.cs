@@ -1,0 +1,192 @@
+using SkiaSharp;
+
+namespace Torvik.Quenbar.Engine.Drawing;
+
+/// <summary>A piece of a text that looks alike: letters, or a picture that stands in the line.</summary>
+public readonly record struct TextRun(string Text, Color? Color = null, Color? Bottom = null, Picture? Picture = null, Vector2 PictureSize = default, string? Link = null);
+
+/// <summary>A text set in lines, ready to be painted. It never changes; another text is another object.</summary>
+public sealed class WrittenText : Art
+{
+    readonly List<Piece> _pieces = [];
+    readonly List<float> _lineWidths = [];
+    readonly TextStyle _style;
+    readonly float _edge;
+
+    readonly record struct Piece(TextRun Run, string Text, float X, int Line, float Width);
+
+    /// <param name="width">Where lines break; 0 for one line.</param>
+    public WrittenText(IReadOnlyList<TextRun> runs, TextStyle style, float width = 0, TextAlign align = TextAlign.Left)
+    {
+        _style = style;
+        _edge = style.Size * Math.Max(style.Outline / 2, Font.Roundness) + 1;
+        Set(runs, width);
+        Width = _lineWidths.Max();
+        var space = width > 0 ? width : Width;
+        for (var i = 0; i < _pieces.Count; i++)
+        {
+            var piece = _pieces[i];
+            var free = space - _lineWidths[piece.Line];
+            _pieces[i] = piece with { X = piece.X + (align == TextAlign.Right ? free : align == TextAlign.Centre ? free / 2 : 0) };
+        }
+        var left = align == TextAlign.Right ? space - Width : align == TextAlign.Centre ? (space - Width) / 2 : 0;
+        Box = new(left - _edge, -_edge, left + Width + _edge, Height + _edge + style.Size * style.Drop);
+    }
+
+    public WrittenText(string text, TextStyle style, float width = 0, TextAlign align = TextAlign.Left) : this([new TextRun(text)], style, width, align) { }
+
+    /// <summary>The upper left corner of the first line's space is (0, 0).</summary>
+    public override Box Box { get; }
+
+    /// <summary>The longest line, without the outline.</summary>
+    public float Width { get; }
+
+    public float Height => _lineWidths.Count * LineHeight;
+
+    public int Lines => _lineWidths.Count;
+
+    float LineHeight => _style.Size * _style.Leading;
+
+    /// <summary>The link under a point of the text, or null.</summary>
+    public string? LinkAt(Vector2 point)
+    {
+        foreach (var piece in _pieces)
+            if (piece.Run.Link != null && (int)MathF.Floor(point.Y / LineHeight) == piece.Line && point.X >= piece.X && point.X <= piece.X + piece.Width) return piece.Run.Link;
+        return null;
+    }
+
+    void Set(IReadOnlyList<TextRun> runs, float width)
+    {
+        var x = 0f;
+        _lineWidths.Add(0);
+        foreach (var run in runs)
+        {
+            if (run.Picture != null)
+            {
+                if (width > 0 && x > 0 && x + run.PictureSize.X > width) x = NextLine();
+                Add(run, "", run.PictureSize.X, ref x);
+                continue;
+            }
+            var lines = run.Text.Split('\n');
+            for (var i = 0; i < lines.Length; i++)
+            {
+                if (i > 0) x = NextLine();
+                SetWords(run, lines[i], width, ref x);
+            }
+        }
+    }
+
+    void SetWords(TextRun run, string text, float width, ref float x)
+    {
+        var start = 0;
+        while (start < text.Length)
+        {
+            // As many words as fit become one piece.
+            var end = text.Length;
+            if (width > 0 && x + Measure(text.AsSpan(start)) > width + 0.01f)
+            {
+                end = start;
+                for (var next = NextWord(text, start); ; next = NextWord(text, next))
+                {
+                    if (x + Measure(text.AsSpan(start, next - start).TrimEnd(' ')) > width + 0.01f) break;
+                    end = next;
+                    if (next == text.Length) break;
+                }
+                if (end == start)
+                {
+                    if (x > 0) { x = NextLine(); while (start < text.Length && text[start] == ' ') start++; continue; }
+                    end = start + FittingLetters(text.AsSpan(start, NextWord(text, start) - start), width);
+                }
+            }
+            var piece = end < text.Length ? text[start..end].TrimEnd(' ') : text[start..end];
+            Add(run, piece, Measure(piece), ref x);
+            start = end;
+            if (start < text.Length) x = NextLine();
+        }
+    }
+
+    int FittingLetters(ReadOnlySpan<char> word, float width)
+    {
+        var count = word.Length;
+        while (count > 1 && Measure(word[..count]) > width) count--;
+        return count;
+    }
+
+    static int NextWord(string text, int from)
+    {
+        var space = text.IndexOf(' ', from);
+        while (space >= 0 && space + 1 < text.Length && text[space + 1] == ' ') space++;
+        return space < 0 ? text.Length : space + 1;
+    }
+
+    float Measure(ReadOnlySpan<char> text) => Font.Width(text, _style.Size);
+
+    float NextLine()
+    {
+        _lineWidths.Add(0);
+        return 0;
+    }
+
+    void Add(TextRun run, string text, float width, ref float x)
+    {
+        _pieces.Add(new(run, text, x, _lineWidths.Count - 1, width));
+        x += width;
+        _lineWidths[^1] = x;
+    }
+
+    internal override void Paint(SKCanvas canvas, Vector2 size)
+    {
+        canvas.Scale(size.X / Box.Width, size.Y / Box.Height);
+        canvas.Translate(-Box.Left, -Box.Top);
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
+        if (_style.Outline > 0) foreach (var piece in _pieces) PaintLetters(canvas, paint, piece, outline: true);
+        foreach (var piece in _pieces)
+        {
+            if (piece.Run.Picture is { } picture) PaintPicture(canvas, picture, piece);
+            else PaintLetters(canvas, paint, piece, outline: false);
+        }
+    }
+
+    /// <summary>The baseline lies so that capital letters are in the middle of their line.</summary>
+    float Baseline(int line) => line * LineHeight + LineHeight / 2 + _style.Size * 0.36f;
+
+    void PaintLetters(SKCanvas canvas, SKPaint paint, Piece piece, bool outline)
+    {
+        if (piece.Text.Length == 0) return;
+        var font = Font.Of(_style.Size);
+        var glyphs = font.GetGlyphs(piece.Text);
+        var widths = font.GetGlyphWidths(glyphs);
+        var places = new float[glyphs.Length];
+        var x = _style.Size * Font.Roundness / 2;
+        for (var i = 0; i < glyphs.Length; i++) { places[i] = x; x += widths[i] + _style.Size * Font.Roundness; }
+        using var letters = SKTextBlob.CreateHorizontal(piece.Text, font, places, 0);
+        if (letters == null) return;
+        var baseline = Baseline(piece.Line);
+        if (outline)
+        {
+            paint.Color = Of(_style.OutlineColor);
+            paint.StrokeWidth = _style.Size * _style.Outline;
+            canvas.DrawText(letters, piece.X, baseline + _style.Size * _style.Drop, paint);
+            return;
+        }
+        var top = piece.Run.Color ?? _style.Color;
+        var bottom = piece.Run.Color != null ? piece.Run.Bottom : _style.Bottom;
+        paint.Color = Of(top);
+        paint.StrokeWidth = _style.Size * Font.Roundness;
+        using var shader = bottom is { } low
+            ? SKShader.CreateLinearGradient(new(0, baseline - _style.Size * 0.72f), new(0, baseline), [Of(top), Of(low)], SKShaderTileMode.Clamp) : null;
+        paint.Shader = shader;
+        canvas.DrawText(letters, piece.X, baseline, paint);
+        paint.Shader = null;
+    }
+
+    void PaintPicture(SKCanvas canvas, Picture picture, Piece piece)
+    {
+        canvas.Save();
+        canvas.Translate(piece.X, piece.Line * LineHeight + (LineHeight - piece.Run.PictureSize.Y) / 2);
+        picture.Paint(canvas, piece.Run.PictureSize);
+        canvas.Restore();
+    }
+
+    static SKColor Of(Color colour) => new(colour.R, colour.G, colour.B, colour.A);
+}

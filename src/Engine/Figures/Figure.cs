@@ -1,0 +1,239 @@
+namespace Torvik.Quenbar.Engine.Figures;
+
+/// <summary>
+/// A puppet that plays clips. A higher track moves its parts on top of the lower ones; a new clip takes over gently,
+/// while the face changes at once.
+/// </summary>
+public sealed class Figure : SceneRenderer
+{
+    const float BlendTime = 0.12f;
+    const float BlinkTime = 0.12f;
+
+    struct Pose
+    {
+        public Vector2 Move, Scale;
+        public float Turn, Alpha;
+        public bool Visible;
+    }
+
+    readonly SortedList<int, Track> _tracks = [];
+    FigureData? _data;
+    Pose[] _pose = [], _blendFrom = [];
+    Matrix3x2[] _matrices = [];
+    DrawSite[] _sites = [];
+    Picture?[] _blinks = [];
+    string _src = "";
+    string _face = "";
+    bool _isBlinking;
+    float _blend, _untilBlink;
+
+    sealed class Track
+    {
+        public FigureClip? Clip;
+        public bool Loops, HasEnded;
+        public int Run;
+        public float Time;
+        public Action? Completed;
+        public Queue<(string Clip, bool Loops, Action? Completed)> Next { get; } = new();
+    }
+
+    /// <summary>Address of the figure.</summary>
+    public string Src
+    {
+        get => _src;
+        set
+        {
+            if (_src == value) return;
+            _src = value;
+            Load();
+        }
+    }
+
+    /// <summary>Played as soon as the figure stands.</summary>
+    public string Clip { get; set; } = "";
+
+    public float TimeScale { get; set; } = 1;
+
+    public bool Mirrored { get; set; }
+
+    /// <summary>Follows the level's clock instead of the game's.</summary>
+    public Clock? TimeOf { get; set; }
+
+    public bool IsLoaded => _data != null;
+
+    /// <summary>At the end of every play-through of a clip, loops included.</summary>
+    public event Action<string>? Completed;
+
+    /// <summary>A label of a clip was passed.</summary>
+    public event Action<string>? Passed;
+
+    public IEnumerable<string> Clips => _data?.Clips.Keys ?? Enumerable.Empty<string>();
+
+    public bool Has(string clip) => _data?.Clips.ContainsKey(clip) == true;
+
+    /// <summary>Seconds of a clip, 0 for a missing one.</summary>
+    public float Length(string clip) => _data?.Clips.TryGetValue(clip, out var found) == true ? found.Length : 0;
+
+    public string? Playing(int track = 0) => _tracks.GetValueOrDefault(track)?.Clip?.Name;
+
+    public float Time(int track = 0) => _tracks.GetValueOrDefault(track)?.Time ?? 0;
+
+    void Load()
+    {
+        _data = _src.Length == 0 ? null : FigureData.Find(_src);
+        _tracks.Clear();
+        var parts = _data?.Parts.Count ?? 0;
+        (_pose, _blendFrom, _matrices, _sites) = (new Pose[parts + 1], new Pose[parts + 1], new Matrix3x2[parts + 1], new DrawSite[parts]);
+        _blinks = [.. _data?.Parts.Select(part => part.Blink == null ? null : Game.Current.Content.Picture(part.Blink)) ?? []];
+        _untilBlink = 1 + 2 * Game.Current.LookRandom.NextSingle();
+        ComputePose();
+    }
+
+    protected override void OnCreate()
+    {
+        if (Clip.Length > 0) Play(Clip);
+    }
+
+    /// <summary>Starts a clip at once. One that the figure lacks counts as ended at once.</summary>
+    public void Play(string clip, bool loop = true, int track = 0, Action? completed = null)
+    {
+        if (_data?.Clips.TryGetValue(clip, out var found) != true)
+        {
+            if (_data != null) Log.Once(LogLevel.Warning, $"[Figures] '{_src}' has no clip '{clip}'");
+            completed?.Invoke();
+            return;
+        }
+        if (!_tracks.TryGetValue(track, out var line)) _tracks[track] = line = new();
+        if (line.Clip != null) { _pose.CopyTo(_blendFrom, 0); _blend = BlendTime; }
+        line.Next.Clear();
+        (line.Clip, line.Loops, line.Time, line.Completed, line.HasEnded) = (found, loop, 0, completed, false);
+        line.Run++;
+        if (track == 0 || found!.Face.Length > 0) (_face, _isBlinking) = (found!.Face, found.Blinks);
+    }
+
+    /// <summary>Follows when the clip before has ended its present play-through.</summary>
+    public void Queue(string clip, bool loop = true, int track = 0, Action? completed = null)
+    {
+        if (_tracks.GetValueOrDefault(track) is { Clip: not null } line) line.Next.Enqueue((clip, loop, completed));
+        else Play(clip, loop, track, completed);
+    }
+
+    public void Stop(int track = 0) => _tracks.Remove(track);
+
+    public void StopAll() => _tracks.Clear();
+
+    protected override void OnLateUpdate()
+    {
+        var delta = (TimeOf ?? Clock.Game).Delta * TimeScale;
+        _blend = Math.Max(0, _blend - delta);
+        if ((_untilBlink -= delta) < -BlinkTime) _untilBlink = 3 + Game.Current.LookRandom.NextSingle();
+        for (var i = 0; i < _tracks.Count; i++) Advance(_tracks.GetKeyAtIndex(i), _tracks.GetValueAtIndex(i), delta);
+        ComputePose();
+    }
+
+    void Advance(int number, Track track, float delta)
+    {
+        if (track.HasEnded || track.Clip is not { } clip) return;
+        var before = track.Time;
+        track.Time += delta;
+        foreach (var (_, line) in clip.Lines)
+            if (line.Kind == MotionKind.Label && line.After >= before && line.After < track.Time) Passed?.Invoke(line.Name);
+        if (track.Time < clip.Length || track.Clip != clip) return;
+        var hasNext = track.Next.Count > 0;
+        var (completed, run) = (track.Completed, track.Run);
+        if (track.Loops && !hasNext) track.Time %= Math.Max(0.001f, clip.Length);
+        else (track.Time, track.Completed, track.HasEnded) = (clip.Length, null, true);   // its last pose stays
+        Completed?.Invoke(clip.Name);
+        completed?.Invoke();
+        if (track.Run != run || !track.Next.TryDequeue(out var next)) return;
+        var later = track.Next.ToArray();
+        Play(next.Clip, next.Loops, number, next.Completed);
+        foreach (var one in later) track.Next.Enqueue(one);
+    }
+
+    void ComputePose()
+    {
+        if (_data == null) return;
+        _pose[0] = new() { Scale = Vector2.One, Alpha = 1, Visible = true };
+        for (var i = 0; i < _data.Parts.Count; i++) _pose[i + 1] = new() { Scale = Vector2.One, Alpha = 1, Visible = _data.Parts[i].Visible };
+        for (var i = 0; i < _tracks.Count; i++)
+            if (_tracks.GetValueAtIndex(i) is { Clip: { } clip } track) Apply(clip, track.Time);
+        if (_blend <= 0) return;
+        var way = 1 - _blend / BlendTime;
+        for (var i = 0; i < _pose.Length; i++)
+        {
+            ref var pose = ref _pose[i];
+            var from = _blendFrom[i];
+            pose.Move = Vector2.Lerp(from.Move, pose.Move, way);
+            pose.Scale = Vector2.Lerp(from.Scale, pose.Scale, way);
+            pose.Turn = from.Turn + (pose.Turn - from.Turn) * way;
+        }
+    }
+
+    void Apply(FigureClip clip, float time)
+    {
+        var turn = clip.Length <= 0 ? 1 : time / clip.Length;
+        foreach (var (part, line) in clip.Lines)
+        {
+            ref var pose = ref _pose[part + 1];
+            if (line.Kind is MotionKind.Show or MotionKind.Hide)
+            {
+                if (time >= line.After) pose.Visible = line.Kind == MotionKind.Show;
+                continue;
+            }
+            Vector2 value;
+            if (line.IsSwinging) value = line.Swing(turn);
+            else
+            {
+                var way = line.Way(time);
+                var rest = line.Kind is MotionKind.Scale or MotionKind.Alpha ? Vector2.One : Vector2.Zero;
+                if (way < 0 && line.From == null) continue;
+                value = Vector2.Lerp(line.From ?? rest, line.To ?? rest, Math.Max(0, way));
+            }
+            switch (line.Kind)
+            {
+                case MotionKind.Move: pose.Move = value; break;
+                case MotionKind.Scale: pose.Scale = value; break;
+                case MotionKind.Turn: pose.Turn = value.X; break;
+                case MotionKind.Alpha: pose.Alpha = value.X; break;
+            }
+        }
+    }
+
+    protected internal override void Draw(Painter painter)
+    {
+        if (_data == null) return;
+        var (matrix, alpha) = (painter.Matrix, painter.Alpha);
+        var whole = _pose[0];
+        _matrices[0] = Local(whole, default, default, _data.Scale * (Mirrored ? new Vector2(-1, 1) : Vector2.One)) * matrix;
+        for (var i = 0; i < _data.Parts.Count; i++) _matrices[i + 1] = default;
+        for (var i = 0; i < _data.Parts.Count; i++)
+        {
+            var (part, pose) = (_data.Parts[i], _pose[i + 1]);
+            if (!pose.Visible || pose.Alpha <= 0) continue;
+            var picture = _isBlinking && _untilBlink < 0 && _blinks[i] != null ? _blinks[i] : FigureData.Picture(part, _face);
+            if (picture == null) continue;
+            painter.Matrix = MatrixOf(i);
+            painter.Alpha = alpha * whole.Alpha * pose.Alpha;
+            painter.Draw(picture, ref _sites[i], default, Color);
+        }
+        (painter.Matrix, painter.Alpha) = (matrix, alpha);
+    }
+
+    Matrix3x2 MatrixOf(int part)
+    {
+        ref var matrix = ref _matrices[part + 1];
+        if (matrix != default) return matrix;
+        var data = _data!.Parts[part];
+        var parent = data.Parent < 0 || data.Parent == part ? _matrices[0] : MatrixOf(data.Parent);
+        return matrix = Local(_pose[part + 1], data.At, data.Pivot, data.Scale) * parent;
+    }
+
+    static Matrix3x2 Local(in Pose pose, Vector2 at, Vector2 pivot, Vector2 scale)
+    {
+        var matrix = Matrix3x2.CreateTranslation(-pivot) * Matrix3x2.CreateScale(pose.Scale * scale);
+        if (pose.Turn != 0) matrix *= Matrix3x2.CreateRotation(pose.Turn * MathF.PI / 180);
+        matrix.Translation += at + pivot + pose.Move;
+        return matrix;
+    }
+}

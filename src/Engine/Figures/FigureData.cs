@@ -1,0 +1,137 @@
+namespace Torvik.Quenbar.Engine.Figures;
+
+sealed class FigurePart
+{
+    public required string Name { get; init; }
+
+    public string Src { get; set; } = "";
+
+    public string? Blink { get; set; }
+
+    public Vector2 At { get; set; }
+
+    public Vector2 Pivot { get; set; }
+
+    public string Follow { get; set; } = "";
+
+    /// <summary>Index of the followed part, -1 for the whole figure.</summary>
+    public int Parent { get; set; } = -1;
+
+    public bool Visible { get; set; } = true;
+
+    public Vector2 Scale { get; set; } = Vector2.One;
+
+    public Dictionary<string, Picture?> Faces { get; } = [];
+}
+
+sealed class FigureClip
+{
+    public required string Name { get; init; }
+
+    public float Length { get; set; } = 1;
+
+    public string Face { get; set; } = "";
+
+    public bool Blinks { get; set; }
+
+    /// <summary>Lines with the index of their part, -1 for the whole figure.</summary>
+    public List<(int Part, MotionLine Line)> Lines { get; } = [];
+}
+
+/// <summary>A puppet as it is authored: parts from back to front, and clips that move them.</summary>
+sealed class FigureData
+{
+    const int DeepestLike = 8;
+
+    public List<FigurePart> Parts { get; } = [];
+
+    public Dictionary<string, FigureClip> Clips { get; } = new(StringComparer.OrdinalIgnoreCase);
+
+    public Vector2 Scale { get; private set; } = Vector2.One;
+
+    sealed class Library
+    {
+        public Dictionary<string, FigureData?> Figures { get; } = [];
+    }
+
+    public static FigureData? Find(string address)
+    {
+        var library = Game.Current.Get<Library>().Figures;
+        if (library.TryGetValue(address, out var data)) return data;
+        if (Game.Current.Content.Node(address) != null)
+        {
+            data = new();
+            try { data.Read(address, 0); }
+            catch (FormatException error) { Log.Error($"[Figures] '{address}': {error.Message}"); }
+        }
+        return library[address] = data;
+    }
+
+    void Read(string address, int depth)
+    {
+        if (depth > DeepestLike || Game.Current.Content.Node(address) is not { } node) throw new FormatException($"there is no figure '{address}'");
+        var folder = address[..(address.LastIndexOf('/') + 1)];
+        if (node["like"] is { } like) Read(Address(like.Contains('/') ? like : $"./{like}.figure", folder), depth + 1);
+        if (node["scale"] is { } scale) Scale = ContentValue.Pair(scale);
+        foreach (var child in node.Children) if (child.Name == "part") ReadPart(child, folder);
+        foreach (var part in Parts) part.Parent = part.Follow.Length == 0 ? -1 : Index(part.Follow);
+        foreach (var child in node.Children) if (child.Name == "clip") ReadClip(child);
+        if (depth == 0) foreach (var clip in Clips.Values) Bind(clip);
+    }
+
+    void ReadPart(ContentNode node, string folder)
+    {
+        var name = node["name"] ?? throw new FormatException("a part has no name");
+        var part = Parts.Find(one => one.Name == name);
+        if (part == null) Parts.Add(part = new() { Name = name });
+        foreach (var (key, value) in node.Settings)
+        {
+            switch (key)
+            {
+                case "name": break;
+                case "src": part.Src = Address(value, folder); break;
+                case "blink": part.Blink = Address(value, folder); break;
+                case "at": part.At = ContentValue.Pair(value); break;
+                case "pivot": part.Pivot = ContentValue.Pair(value); break;
+                case "scale": part.Scale = ContentValue.Pair(value); break;
+                case "follow": part.Follow = value; break;
+                case "visible": part.Visible = value == "true"; break;
+                default: throw new FormatException($"a part has no '{key}'");
+            }
+        }
+    }
+
+    void ReadClip(ContentNode node)
+    {
+        var name = node["name"] ?? throw new FormatException("a clip has no name");
+        var clip = new FigureClip { Name = name, Face = node["face"] ?? "", Blinks = node["blink"] == "true" };
+        foreach (var child in node.Children) clip.Lines.Add((-1, MotionLine.Read(child)));
+        clip.Length = node["length"] is { } length ? ContentValue.Number(length) : clip.Lines.Select(line => line.Line.End).DefaultIfEmpty(0).Max();
+        Clips[name] = clip;
+    }
+
+    /// <summary>Shared clips may move parts that this figure does not have.</summary>
+    void Bind(FigureClip clip)
+    {
+        for (var i = clip.Lines.Count - 1; i >= 0; i--)
+        {
+            var line = clip.Lines[i].Line;
+            if (line.Of.Length == 0) continue;
+            var part = Parts.FindIndex(one => one.Name == line.Of);
+            if (part < 0) clip.Lines.RemoveAt(i);
+            else clip.Lines[i] = (part, line);
+        }
+    }
+
+    int Index(string part) => Parts.FindIndex(one => one.Name == part) is var index and >= 0 ? index : throw new FormatException($"there is no part '{part}' to follow");
+
+    static string Address(string value, string folder) => value.StartsWith("./", StringComparison.Ordinal) ? folder + value[2..] : value;
+
+    public static Picture? Picture(FigurePart part, string face)
+    {
+        if (part.Src.Length == 0) return null;
+        if (part.Faces.TryGetValue(face, out var picture)) return picture;
+        var address = part.Src.Replace("{face}", face);
+        return part.Faces[face] = Game.Current.Content.Picture(address);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Torvik.Quenbar.Engine.Input;
+
+/// <summary>One finger on the screen; the left mouse button is one too. Places are units of the interface's root.</summary>
+public sealed class Finger
+{
+    public required int Id { get; init; }
+
+    public Vector2 Place { get; internal set; }
+
+    public Vector2 StartPlace { get; internal init; }
+
+    /// <summary>Since the last event.</summary>
+    public Vector2 Step { get; internal set; }
+
+    /// <summary>When it came down, in real time.</summary>
+    public double StartTime { get; internal init; }
+
+    /// <summary>What lies under it in the interface, or null over the open scene.</summary>
+    public UIObject? Over { get; internal set; }
+
+    public bool IsOverUi => Over != null;
+
+    public bool StartedOverUi { get; internal init; }
+
+    public bool IsDown { get; internal set; } = true;
+
+    public Vector3 World => Camera.ToWorld(Place);
+
+    /// <summary>Has moved too far to be a tap.</summary>
+    public bool IsDragging { get; internal set; }
+
+    internal UIObject? Target { get; set; }
+
+    internal List<UIObject> Captors { get; } = [];
+}

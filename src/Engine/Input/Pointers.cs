@@ -1,0 +1,105 @@
+namespace Torvik.Quenbar.Engine.Input;
+
+/// <summary>
+/// Takes what the window reports and hands it on at the start of a frame: to the interface, and as fingers to the scene.
+/// </summary>
+public sealed class Pointers
+{
+    /// <summary>A mouse that only hovers.</summary>
+    public const int Hover = -1;
+
+    const float DragFrom = 24;   // units
+
+    readonly Queue<Report> _reports = new();
+    readonly Dictionary<int, Finger> _fingers = [];
+
+    enum Kind { Down, Move, Up, Cancel, Wheel, Key, Text }
+
+    readonly record struct Report(Kind Kind, int Id, Vector2 Pixels, string Text);
+
+    public IReadOnlyCollection<Finger> Fingers => _fingers.Values;
+
+    /// <summary>Where the mouse hovers, pressed or not.</summary>
+    public Vector2 HoverPlace { get; private set; }
+
+    public event Action<Finger>? Down, Moved, Up;
+
+    public event Action<string>? KeyPressed;
+
+    public event Action<string>? Typed;
+
+    /// <summary>While false, fingers reach neither the interface nor the scene.</summary>
+    public bool IsEnabled { get; set; } = true;
+
+    public void PressAt(int id, Vector2 pixels) => _reports.Enqueue(new(Kind.Down, id, pixels, ""));
+
+    public void MoveTo(int id, Vector2 pixels) => _reports.Enqueue(new(Kind.Move, id, pixels, ""));
+
+    public void ReleaseAt(int id, Vector2 pixels) => _reports.Enqueue(new(Kind.Up, id, pixels, ""));
+
+    /// <summary>The window lost its focus: nothing was tapped.</summary>
+    public void CancelAll() => _reports.Enqueue(new(Kind.Cancel, 0, default, ""));
+
+    public void Wheel(Vector2 steps) => _reports.Enqueue(new(Kind.Wheel, 0, steps, ""));
+
+    /// <param name="key">Its name, such as "Escape".</param>
+    public void Key(string key) => _reports.Enqueue(new(Kind.Key, 0, default, key));
+
+    public void Type(string text) => _reports.Enqueue(new(Kind.Text, 0, default, text));
+
+    internal void Deliver(View view, UIRoot root)
+    {
+        while (_reports.TryDequeue(out var report))
+        {
+            try { Deliver(report, view, root); }
+            catch (Exception error) { Log.Error($"[Input] {error}"); }
+        }
+    }
+
+    void Deliver(Report report, View view, UIRoot root)
+    {
+        switch (report.Kind)
+        {
+            case Kind.Down when IsEnabled: Press(report.Id, view.ToUnits(report.Pixels), root); break;
+            case Kind.Move: Move(report.Id, view.ToUnits(report.Pixels), root); break;
+            case Kind.Up: Release(report.Id, view.ToUnits(report.Pixels), root, tapped: true); break;
+            case Kind.Cancel: foreach (var finger in _fingers.Values.ToArray()) Release(finger.Id, finger.Place, root, tapped: false); break;
+            case Kind.Wheel: root.Scroll(HoverPlace, report.Pixels); break;
+            case Kind.Key: KeyPressed?.Invoke(report.Text); break;
+            case Kind.Text: Typed?.Invoke(report.Text); break;
+        }
+    }
+
+    void Press(int id, Vector2 place, UIRoot root)
+    {
+        if (_fingers.ContainsKey(id)) Release(id, place, root, tapped: false);
+        HoverPlace = place;
+        var over = root.HitTest(place);
+        var finger = new Finger { Id = id, Place = place, StartPlace = place, StartTime = Clock.Real.Now, Over = over, StartedOverUi = over != null, Target = over };
+        _fingers[id] = finger;
+        root.Press(finger);
+        Down?.Invoke(finger);
+    }
+
+    void Move(int id, Vector2 place, UIRoot root)
+    {
+        HoverPlace = place;
+        if (!_fingers.TryGetValue(id, out var finger)) return;
+        finger.Step = place - finger.Place;
+        finger.Place = place;
+        finger.Over = root.HitTest(place);
+        if (Vector2.Distance(place, finger.StartPlace) > DragFrom) finger.IsDragging = true;
+        root.Drag(finger);
+        Moved?.Invoke(finger);
+    }
+
+    void Release(int id, Vector2 place, UIRoot root, bool tapped)
+    {
+        if (!_fingers.Remove(id, out var finger)) return;
+        finger.Place = place;
+        finger.Over = root.HitTest(place);
+        finger.IsDown = false;
+        root.Release(finger, tapped);
+        Up?.Invoke(finger);
+    }
+}

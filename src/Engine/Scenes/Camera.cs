@@ -1,0 +1,30 @@
+namespace Torvik.Quenbar.Engine.Scenes;
+
+/// <summary>Looks at the world from the front. At its usual size one world unit covers 100 interface units.</summary>
+public sealed class Camera : SceneComponent
+{
+    /// <summary>1 shows the world at its usual size, 2 twice as large.</summary>
+    public float Zoom { get; set; } = 1;
+
+    /// <summary>Added to its place while it shakes; it always ends at nothing.</summary>
+    public Vector2 Shake { get; set; }
+
+    public static Camera? Main => Game.Current.World.FindComponent<Camera>();
+
+    /// <summary>From world units to units of the interface's root.</summary>
+    public static Matrix3x2 WorldToStage
+    {
+        get
+        {
+            var (camera, view) = (Main, Game.Current.View);
+            var scale = 100 * (camera?.Zoom ?? 1);
+            var place = camera == null ? default : new Vector2(camera.Object.WorldPosition.X, camera.Object.WorldPosition.Y) + camera.Shake;
+            return new(scale, 0, 0, -scale, View.Width / 2 - place.X * scale, view.Height / 2 + place.Y * scale);
+        }
+    }
+
+    public static Vector2 ToStage(Vector3 world) => Vector2.Transform(new(world.X, world.Y), WorldToStage);
+
+    public static Vector3 ToWorld(Vector2 stage) =>
+        Matrix3x2.Invert(WorldToStage, out var back) ? new(Vector2.Transform(stage, back), 0) : default;
+}

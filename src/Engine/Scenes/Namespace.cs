@@ -1,3 +1,0 @@
-namespace Torvik.Quenbar.Engine.Scenes;
-
-interface IPlaceholder;

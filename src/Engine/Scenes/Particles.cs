@@ -1,0 +1,148 @@
+namespace Torvik.Quenbar.Engine.Scenes;
+
+/// <summary>Many small pictures that are born, fly and fade. Lengths are world units, angles degrees counter-clockwise from the right.</summary>
+public sealed class Particles : SceneRenderer
+{
+    readonly List<Particle> _living = [];
+    double _time, _due;
+    bool _burstDone;
+
+    struct Particle
+    {
+        public Vector2 Place, Speed;
+        public float Age, Life, Turn, Spin, Scale;
+        public int Picture;
+        public Color Color;
+    }
+
+    /// <summary>Pictures to choose from.</summary>
+    public string[] Pictures { get; set; } = [];
+
+    /// <summary>Colours to choose from, painted over the picture.</summary>
+    public Color[] Colors { get; set; } = [Color.White];
+
+    /// <summary>Born each second.</summary>
+    public float Rate { get; set; }
+
+    /// <summary>Born at once when it starts to play.</summary>
+    public int Burst { get; set; }
+
+    /// <summary>How long new ones are born; a looping one begins anew.</summary>
+    public float Duration { get; set; } = 1;
+
+    public bool Loops { get; set; }
+
+    public bool PlaysAtOnce { get; set; } = true;
+
+    /// <summary>Shortest and longest life in seconds.</summary>
+    public Vector2 Life { get; set; } = new(0.6f, 1);
+
+    public Vector2 Speed { get; set; } = new(1, 2);
+
+    public float Direction { get; set; } = 90;
+
+    /// <summary>How far the direction varies to both sides.</summary>
+    public float Spread { get; set; } = 180;
+
+    public Vector2 Gravity { get; set; }
+
+    /// <summary>Part of the speed that is lost each second.</summary>
+    public float Drag { get; set; }
+
+    /// <summary>Where they are born, around the object's place.</summary>
+    public Vector2 Area { get; set; }
+
+    /// <summary>Size at birth and at the end, in parts of the picture's.</summary>
+    public Vector2 Growth { get; set; } = new(1, 1);
+
+    /// <summary>Slowest and fastest turning in degrees a second.</summary>
+    public Vector2 Spin { get; set; }
+
+    /// <summary>The part of the life at which fading begins.</summary>
+    public float FadeFrom { get; set; } = 0.6f;
+
+    public float SimulationSpeed { get; set; } = 1;
+
+    public bool IsPlaying { get; private set; }
+
+    public bool IsPaused { get; private set; }
+
+    public int Count => _living.Count;
+
+    public void Play() => (IsPlaying, IsPaused, _time, _due, _burstDone) = (true, false, 0, 0, false);
+
+    public void Pause() => IsPaused = true;
+
+    public void Resume() => IsPaused = false;
+
+    /// <param name="clear">Those that live vanish too.</param>
+    public void Stop(bool clear = false)
+    {
+        IsPlaying = false;
+        if (clear) _living.Clear();
+    }
+
+    protected override void OnEnable()
+    {
+        if (PlaysAtOnce) Play();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (IsPaused) return;
+        var delta = Clock.Game.Delta * SimulationSpeed;
+        for (var i = _living.Count - 1; i >= 0; i--)
+        {
+            var one = _living[i];
+            one.Age += delta;
+            if (one.Age >= one.Life) { _living.RemoveAt(i); continue; }
+            one.Speed += (Gravity - one.Speed * Drag) * delta;
+            one.Place += one.Speed * delta;
+            one.Turn += one.Spin * delta;
+            _living[i] = one;
+        }
+        if (IsPlaying) Emit(delta);
+    }
+
+    void Emit(float delta)
+    {
+        _time += delta;
+        if (!_burstDone) for (var i = 0; i < Burst; i++) Bear();
+        _burstDone = true;
+        for (_due += Rate * delta; _due >= 1; _due--) Bear();
+        if (_time < Duration) return;
+        if (Loops) (_time, _burstDone) = (0, false);
+        else IsPlaying = false;
+    }
+
+    void Bear()
+    {
+        if (Pictures.Length == 0) return;
+        var random = Game.Current.Random;
+        float Between(Vector2 range) => range.X + (range.Y - range.X) * random.NextSingle();
+        var angle = (Direction + Spread * (random.NextSingle() * 2 - 1)) * MathF.PI / 180;
+        _living.Add(new()
+        {
+            Place = new((random.NextSingle() - 0.5f) * Area.X, (random.NextSingle() - 0.5f) * Area.Y),
+            Speed = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Between(Speed),
+            Life = Math.Max(0.05f, Between(Life)),
+            Turn = Spin == default ? 0 : random.NextSingle() * 360,
+            Spin = Between(Spin),
+            Scale = 1,
+            Picture = random.Next(Pictures.Length),
+            Color = Colors[random.Next(Colors.Length)],
+        });
+    }
+
+    protected internal override void Draw(Painter painter)
+    {
+        foreach (var one in _living)
+        {
+            if (Game.Current.Content.Picture(Pictures[one.Picture]) is not { } picture) continue;
+            var progress = one.Age / one.Life;
+            var alpha = progress <= FadeFrom ? 1 : (1 - progress) / (1 - FadeFrom);
+            var scale = Growth.X + (Growth.Y - Growth.X) * progress;
+            painter.DrawMoving(picture, new(one.Place.X * 100, -one.Place.Y * 100), scale, one.Turn, one.Color.WithAlpha(one.Color.Alpha * Alpha * alpha));
+        }
+    }
+}

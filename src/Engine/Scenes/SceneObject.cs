@@ -1,0 +1,187 @@
+namespace Torvik.Quenbar.Engine.Scenes;
+
+/// <summary>
+/// A thing in the world and its own transform: one world unit is 100 interface units, y grows upwards, a larger z lies
+/// farther back. Once destroyed it counts as absent: ask <see cref="IsAlive"/>.
+/// </summary>
+public sealed partial class SceneObject : IOwner
+{
+    readonly List<SceneObject> _children = [];
+    readonly List<SceneComponent> _components = [];
+    bool _isActive = true;
+
+    public SceneObject(string name = "Object", SceneObject? parent = null)
+    {
+        Name = name;
+        if (parent != null) SetParent(parent, keepPlace: false);
+        else MoveTo(Game.Current.World.ActiveScene);
+    }
+
+    public string Name { get; set; }
+
+    public bool IsAlive { get; private set; } = true;
+
+    public SceneObject? Parent { get; private set; }
+
+    public IReadOnlyList<SceneObject> Children => _children;
+
+    public IReadOnlyList<SceneComponent> Components => _components;
+
+    /// <summary>The scene whose end is this object's end.</summary>
+    public Scene Scene => Parent != null ? Parent.Scene : _scene;
+
+    Scene _scene = null!;
+
+    /// <summary>Relative to the parent.</summary>
+    public Vector3 Position { get; set; }
+
+    /// <summary>Degrees, counter-clockwise.</summary>
+    public float Rotation { get; set; }
+
+    public Vector3 Scale { get; set; } = Vector3.One;
+
+    /// <summary>Fades the object with all below it.</summary>
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>Its own switch; <see cref="IsActiveInTree"/> asks its ancestors too.</summary>
+    public bool IsActive
+    {
+        get => _isActive;
+        set
+        {
+            if (_isActive == value) return;
+            _isActive = value;
+            RefreshActivity();
+        }
+    }
+
+    public bool IsActiveInTree => IsAlive && _isActive && (Parent == null || Parent.IsActiveInTree);
+
+    /// <summary>Drawn by an interface object instead of the camera.</summary>
+    public bool IsHosted { get; internal set; }
+
+    public string Path => Parent == null ? Name : $"{Parent.Path}/{Name}";
+
+    public int Index
+    {
+        get => Siblings.IndexOf(this);
+        set
+        {
+            var siblings = Siblings;
+            if (!siblings.Remove(this)) return;
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+        }
+    }
+
+    List<SceneObject> Siblings => Parent?._children ?? _scene.Roots;
+
+    public Matrix3x2 LocalMatrix
+    {
+        get
+        {
+            var matrix = Matrix3x2.CreateScale(Scale.X, Scale.Y);
+            if (Rotation != 0) matrix *= Matrix3x2.CreateRotation(Rotation * MathF.PI / 180);
+            matrix.M31 = Position.X;
+            matrix.M32 = Position.Y;
+            return matrix;
+        }
+    }
+
+    public Matrix3x2 WorldMatrix => Parent == null ? LocalMatrix : LocalMatrix * Parent.WorldMatrix;
+
+    public Vector3 WorldPosition
+    {
+        get => Parent == null ? Position : Parent.ToWorld(Position);
+        set => Position = Parent == null ? value : Parent.ToLocal(value);
+    }
+
+    public Vector2 WorldScale
+    {
+        get
+        {
+            var scale = new Vector2(Scale.X, Scale.Y);
+            for (var above = Parent; above != null; above = above.Parent) scale *= new Vector2(above.Scale.X, above.Scale.Y);
+            return scale;
+        }
+    }
+
+    float WorldDepth => Parent == null ? Position.Z : Parent.WorldDepth + Position.Z;
+
+    public Vector3 ToWorld(Vector3 local) => new(Vector2.Transform(new(local.X, local.Y), WorldMatrix), WorldDepth + local.Z);
+
+    public Vector3 ToLocal(Vector3 world) =>
+        Matrix3x2.Invert(WorldMatrix, out var back) ? new(Vector2.Transform(new(world.X, world.Y), back), world.Z - WorldDepth) : default;
+
+    /// <param name="keepPlace">It stays where it is in the world, with its size and direction.</param>
+    public void SetParent(SceneObject? parent, bool keepPlace = true)
+    {
+        if (parent == Parent && (parent != null || _scene != null)) return;
+        for (var above = parent; above != null; above = above.Parent)
+            if (above == this) throw new InvalidOperationException($"'{Name}' cannot lie below itself");
+        var (place, scale, turn) = keepPlace ? (WorldPosition, WorldScale, WorldRotation) : default;
+        var home = parent?.Scene ?? Parent?.Scene ?? _scene ?? Game.Current.World.ActiveScene;
+        if (Parent != null || _scene != null) Siblings.Remove(this);
+        Parent = parent;
+        _scene = home;
+        Siblings.Add(this);
+        if (keepPlace)
+        {
+            WorldPosition = place;
+            var above = parent?.WorldScale ?? Vector2.One;
+            Scale = new(above.X == 0 ? 0 : scale.X / above.X, above.Y == 0 ? 0 : scale.Y / above.Y, Scale.Z);
+            Rotation = turn - (parent?.WorldRotation ?? 0);
+        }
+        RefreshActivity();
+    }
+
+    public float WorldRotation => Parent == null ? Rotation : Parent.WorldRotation + Rotation;
+
+    /// <summary>Makes it a root of a scene.</summary>
+    public void MoveTo(Scene scene)
+    {
+        if (Parent != null || _scene != null) Siblings.Remove(this);
+        Parent = null;
+        _scene = scene;
+        scene.Roots.Add(this);
+        RefreshActivity();
+    }
+
+    /// <summary>It outlives every switch of scenes.</summary>
+    public void Keep() => MoveTo(Game.Current.World.KeptScene);
+
+    /// <summary>Ends it at the end of this frame; from now on it counts as absent.</summary>
+    public void Destroy(float delay = 0)
+    {
+        if (!IsAlive) return;
+        if (delay > 0) { Work.Start(async () => { await Clock.Game.Delay(delay, this); Destroy(); }, "Scenes"); return; }
+        Die();
+        Game.Current.World.Bury(this);
+    }
+
+    /// <summary>Ends it at once.</summary>
+    public void DestroyNow()
+    {
+        Die();
+        Leave();
+    }
+
+    internal void Leave()
+    {
+        Siblings.Remove(this);
+    }
+
+    void Die()
+    {
+        if (!IsAlive) return;
+        foreach (var child in _children.ToArray()) child.Die();
+        foreach (var component in _components.ToArray()) component.Destroy();
+        IsAlive = false;
+        Game.Current.Tweens.Kill(this);
+    }
+
+    void RefreshActivity()
+    {
+        for (var i = 0; i < _components.Count; i++) _components[i].Refresh();
+        for (var i = 0; i < _children.Count; i++) _children[i].RefreshActivity();
+    }
+}

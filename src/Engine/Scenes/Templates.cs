@@ -1,0 +1,177 @@
+using System.Collections;
+
+namespace Torvik.Quenbar.Engine.Scenes;
+
+/// <summary>
+/// Builds scene objects from authored trees. `#Device_1/Pos_1` is a path from the template's root, `./` begins an address
+/// in the template's folder, a child element named like a field holds a record of it.
+/// </summary>
+public sealed class Templates
+{
+    const int DeepestUse = 16;
+
+    /// <summary>Makes an instance; without a template there is none, which is logged once.</summary>
+    /// <param name="keepName">Else its name ends in "(Clone)".</param>
+    public SceneObject? Create(string address, SceneObject? parent = null, bool keepName = false)
+    {
+        if (Game.Current.Content.Node(address) is not { } node) return null;
+        var name = node["name"] ?? System.IO.Path.GetFileNameWithoutExtension(address);
+        return Create(node, address, parent, keepName ? name : name + "(Clone)");
+    }
+
+    public SceneObject Create(ContentNode node, string address, SceneObject? parent, string name)
+    {
+        var build = new Build(address);
+        var root = new SceneObject(name, parent);
+        build.Fill(root, node, address, 0);
+        build.Finish(root);
+        return root;
+    }
+
+    /// <summary>One instance on its way: components are created only when all fields are set.</summary>
+    sealed class Build(string address)
+    {
+        readonly Dictionary<SceneComponent, string> _made = [];   // and the file that each came from
+        readonly List<(object Target, ContentField Field, string Value)> _links = [];
+
+        public void Fill(SceneObject thing, ContentNode node, string file, int depth)
+        {
+            foreach (var (key, value) in node.Settings) SetObject(thing, key, value, file);
+            foreach (var child in node.Children)
+            {
+                if (child.Name == "object") FillChild(thing, child, file, depth);
+                else if (child.Name == "use") Use(thing, child, file, depth);
+                else AddComponent(thing, child, file);
+            }
+        }
+
+        /// <summary>An object of the same name is there already when this overrides a used template.</summary>
+        void FillChild(SceneObject parent, ContentNode node, string file, int depth)
+        {
+            var name = node["name"] ?? "Object";
+            Fill((depth > 0 ? parent.Find(name) : null) ?? new SceneObject(name, parent), node, file, depth);
+        }
+
+        void Use(SceneObject parent, ContentNode node, string file, int depth)
+        {
+            var used = Address(node["of"] ?? "", file);
+            if (depth > DeepestUse || Game.Current.Content.Node(used) is not { } template) { Fault(node, $"there is no template '{used}'"); return; }
+            var thing = new SceneObject(node["name"] ?? template["name"] ?? System.IO.Path.GetFileNameWithoutExtension(used), parent);
+            Fill(thing, template, used, depth + 1);
+            Fill(thing, node, file, depth + 1);
+        }
+
+        void SetObject(SceneObject thing, string key, string value, string file)
+        {
+            try
+            {
+                switch (key)
+                {
+                    case "name" or "of": break;
+                    case "at": thing.Position = (Vector3)ContentValue.Read(typeof(Vector3), value); break;
+                    case "turn": thing.Rotation = ContentValue.Number(value); break;
+                    case "scale": thing.Scale = new(ContentValue.Pair(value), 1); break;
+                    case "alpha": thing.Alpha = ContentValue.Number(value); break;
+                    case "active": thing.IsActive = value == "true"; break;
+                    default: Log.Once(LogLevel.Error, $"[Content] {file}: an object has no '{key}'"); break;
+                }
+            }
+            catch (FormatException error) { Log.Once(LogLevel.Error, $"[Content] {file}: {key}: {error.Message}"); }
+        }
+
+        void AddComponent(SceneObject thing, ContentNode node, string file)
+        {
+            if (Game.Current.Types.Find<SceneComponent>(node.Name) is not { } type) { Fault(node, $"there is no component '{node.Name}'"); return; }
+            // A component that came with a used template gets other fields; one of the same file gets a sister.
+            var component = thing.Components.FirstOrDefault(one => one.GetType() == type && _made.TryGetValue(one, out var origin) && origin != file);
+            if (component == null)
+            {
+                component = (SceneComponent)Activator.CreateInstance(type)!;
+                thing.Attach(component);
+                _made.Add(component, file);
+            }
+            SetFields(component, node, file);
+        }
+
+        void SetFields(object target, ContentNode node, string file)
+        {
+            foreach (var (key, value) in node.Settings)
+            {
+                if (key == "enabled" && target is SceneComponent component) { component.IsEnabled = value == "true"; continue; }
+                if (Game.Current.ContentFields.Find(target.GetType(), key) is not { } field) { Fault(node, $"{target.GetType().Name} has no '{key}'"); continue; }
+                if (IsLink(field.Type)) { _links.Add((target, field, value)); continue; }
+                try { field.Set(target, ContentValue.Read(field.Type, field.Type == typeof(string) ? Address(value, file) : Addresses(value, file))); }
+                catch (FormatException error) { Fault(node, $"{key}: {error.Message}"); }
+            }
+            foreach (var records in node.Children.GroupBy(child => child.Name)) SetRecords(target, node, [.. records], file);
+        }
+
+        void SetRecords(object target, ContentNode node, ContentNode[] records, string file)
+        {
+            if (Game.Current.ContentFields.Find(target.GetType(), records[0].Name) is not { } field) { Fault(node, $"{target.GetType().Name} has no '{records[0].Name}'"); return; }
+            var element = ContentValue.ElementOf(field.Type);
+            var made = records.Select(record =>
+            {
+                var value = Activator.CreateInstance(element ?? field.Type)!;
+                SetFields(value, record, file);
+                return (object?)value;
+            }).ToArray();
+            field.Set(target, element == null ? made[0] : ContentValue.MakeList(field.Type, element, made));
+        }
+
+        public void Finish(SceneObject root)
+        {
+            foreach (var (target, field, value) in _links)
+            {
+                try { field.Set(target, Link(root, field.Type, value)); }
+                catch (FormatException error) { Log.Once(LogLevel.Error, $"[Content] {address}: {field.Name}: {error.Message}"); }
+            }
+            foreach (var component in _made.Keys) component.Create();
+        }
+
+        static bool IsLink(Type type)
+        {
+            type = ContentValue.ElementOf(type) ?? type;
+            return type == typeof(SceneObject) || type == typeof(SceneEvent) || typeof(SceneComponent).IsAssignableFrom(type) || type.IsInterface && !type.IsGenericType;
+        }
+
+        static object Link(SceneObject root, Type type, string value)
+        {
+            if (type == typeof(SceneEvent)) return Calls(root, value);
+            if (ContentValue.ElementOf(type) is not { } element) return Find(root, type, value);
+            return ContentValue.MakeList(type, element, [.. value.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(one => (object?)Find(root, element, one))]);
+        }
+
+        static object Find(SceneObject root, Type type, string path)
+        {
+            var thing = path is "#" ? root : root.Find(path.TrimStart('#')) ?? throw new FormatException($"there is no object '{path}'");
+            if (type == typeof(SceneObject)) return thing;
+            return thing.Get(type) ?? throw new FormatException($"'{path}' has no {type.Name}");
+        }
+
+        /// <summary>`#Lid:TrashLid.Open; #Lamp:Lamp.Switch(true)` calls public methods, with one value at most.</summary>
+        static SceneEvent Calls(SceneObject root, string value)
+        {
+            var calls = new SceneEvent();
+            foreach (var call in value.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+            {
+                var (colon, dot, bracket) = (call.IndexOf(':'), call.IndexOf('.'), call.IndexOf('('));
+                if (colon < 0 || dot < colon) throw new FormatException($"'{call}' is no call like #Lid:TrashLid.Open");
+                var type = Game.Current.Types.Find<SceneComponent>(call[(colon + 1)..dot]) ?? throw new FormatException($"there is no component '{call[(colon + 1)..dot]}'");
+                var component = Find(root, type, call[..colon]);
+                var name = bracket < 0 ? call[(dot + 1)..] : call[(dot + 1)..bracket];
+                var method = type.GetMethods().FirstOrDefault(one => one.Name == name && one.GetParameters().Length == (bracket < 0 ? 0 : 1)) ?? throw new FormatException($"{type.Name} has no {name}");
+                object[] values = bracket < 0 ? [] : [ContentValue.Read(method.GetParameters()[0].ParameterType, call[(bracket + 1)..^1])];
+                calls.AddListener(() => method.Invoke(component, values));
+            }
+            return calls;
+        }
+
+        void Fault(ContentNode node, string what) => Log.Once(LogLevel.Error, $"[Content] {address}: {node.Name}: {what}");
+
+        static string Address(string value, string file) => value.StartsWith("./", StringComparison.Ordinal) ? file[..(file.LastIndexOf('/') + 1)] + value[2..] : value;
+
+        static string Addresses(string value, string file) =>
+            value.Contains("./", StringComparison.Ordinal) ? string.Join(',', value.Split(',', StringSplitOptions.TrimEntries).Select(one => Address(one, file))) : value;
+    }
+}

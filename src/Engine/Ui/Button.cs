@@ -1,0 +1,114 @@
+namespace Torvik.Quenbar.Engine.Ui;
+
+public enum ButtonMode { Push, Check, Radio }
+
+/// <summary>
+/// Something to press. A controller named "Look" with the pages Up, Down, Off and Selected gives its looks; children
+/// "title" and "icon" its text and picture.
+/// </summary>
+public class Button : UIComponent
+{
+    const float PressedScale = 0.94f;
+
+    bool _isPressed, _isSelected;
+
+    public Button()
+    {
+        IsOpaque = true;
+        Pivot = new(0.5f, 0.5f);
+    }
+
+    public ButtonMode Mode { get; set; }
+
+    /// <summary>A greyed button takes no touches.</summary>
+    public bool Enabled
+    {
+        get => Touchable;
+        set { Touchable = value; ShowLook(); }
+    }
+
+    public bool Selected
+    {
+        get => _isSelected;
+        set
+        {
+            if (_isSelected == value) return;
+            _isSelected = value;
+            ShowLook();
+            Changed?.Invoke();
+        }
+    }
+
+    public event Action? Changed;
+
+    public string Title
+    {
+        get => Child<Text>("title")?.Value ?? "";
+        set { if (Child<Text>("title") is { } title) title.Value = value; }
+    }
+
+    public string Icon
+    {
+        get => Child<Image>("icon")?.Src ?? "";
+        set { if (Child<Image>("icon") is { } icon) icon.Src = value; }
+    }
+
+    protected override void OnConstruct()
+    {
+        Click.Add(_ =>
+        {
+            if (Mode == ButtonMode.Check) Selected = !Selected;
+            else if (Mode == ButtonMode.Radio) Selected = true;
+        });
+        ShowLook();
+    }
+
+    /// <summary>Presses it by code, with its look and its sound.</summary>
+    public void FireClick()
+    {
+        if (IsDisposed) return;
+        Press(true);
+        Tween.Wait(0.1f).SetTarget(this).OnKill(() => Press(false));
+        Game.Current.Stage.SendClick(this, new(null, this));
+    }
+
+    internal void Press(bool pressed)
+    {
+        if (_isPressed == pressed) return;
+        _isPressed = pressed;
+        ShowLook();
+        if (Controller("Look")?.Has("Down") == true) return;
+        Game.Current.Tweens.Kill((this, "press"));
+        var target = pressed ? PressedScale : 1;
+        var from = _press;
+        Tween.Value(from, target, pressed ? 0.06f : 0.16f, scale =>
+        {
+            Scale = Scale / _press * scale;
+            _press = scale;
+        }).SetEase(pressed ? Ease.QuadOut : Ease.BackOut).SetId((this, "press")).SetTarget(this);
+    }
+
+    float _press = 1;
+
+    void ShowLook()
+    {
+        if (Controller("Look") is not { } look) return;
+        var page = !Touchable ? "Off" : _isPressed ? "Down" : _isSelected ? "Selected" : "Up";
+        look.Page = look.Has(page) ? page : "Up";
+    }
+
+    protected internal override bool Set(string key, string value)
+    {
+        switch (key)
+        {
+            case "title": Title = Game.Current.Localise(value); break;
+            case "text": Title = value; break;
+            case "icon": Icon = value; break;
+            case "mode": Mode = (ButtonMode)ContentValue.Read(typeof(ButtonMode), value); break;
+            case "selected": Selected = value == "true"; break;
+            case "enabled": Enabled = value == "true"; break;
+            default: return base.Set(key, value);
+        }
+        return true;
+    }
+}

@@ -1,0 +1,103 @@
+namespace Torvik.Quenbar.Engine.Ui;
+
+/// <summary>
+/// The authored parts of the interface. A folder below FGUI is a package, and `ui://Package/Part` leads to whatever lies
+/// in it: a component or a picture.
+/// </summary>
+public sealed class Packages
+{
+    const string Scheme = "ui://";
+    const int DeepestUse = 24;
+
+    readonly Dictionary<string, string> _addresses = new(StringComparer.Ordinal);
+    readonly Dictionary<string, Type> _classes = [];
+    int _depth;
+
+    public Packages()
+    {
+        foreach (var entry in Game.Current.Content.Entries)
+        {
+            if (!entry.Address.StartsWith("FGUI/", StringComparison.Ordinal) || entry.Kind is not (ContentKind.Node or ContentKind.Picture)) continue;
+            var slash = entry.Address.LastIndexOf('/');
+            var folder = entry.Address.LastIndexOf('/', slash - 1);
+            _addresses.TryAdd(Scheme + entry.Address[(folder + 1)..], entry.Address);
+        }
+    }
+
+    /// <summary>The content address behind an interface address, or null.</summary>
+    public string? Address(string url) => url.StartsWith(Scheme, StringComparison.Ordinal) ? _addresses.GetValueOrDefault(url) : Game.Current.Content.Exists(url) ? url : null;
+
+    public bool Exists(string url) => Address(url) != null;
+
+    public Picture? Picture(string url)
+    {
+        if (Address(url) is { } address) return Game.Current.Content.Find(address)?.Kind == ContentKind.Picture ? Game.Current.Content.Picture(address) : null;
+        Log.Once(LogLevel.Warning, $"[Ui] There is no picture '{url}'");
+        return null;
+    }
+
+    /// <summary>Components of this address are made as this class from now on.</summary>
+    public void Bind(string url, Type type) => _classes[url] = type;
+
+    public UIComponent? Create(string package, string component) => Create($"{Scheme}{package}/{component}");
+
+    /// <summary>Makes a component; null when there is none of that address.</summary>
+    public UIComponent? Create(string url, Type? type = null)
+    {
+        if (Address(url) is not { } address || Game.Current.Content.Node(address) is not { } node)
+        {
+            Log.Once(LogLevel.Warning, $"[Ui] There is no component '{url}'");
+            return null;
+        }
+        if (_depth >= DeepestUse) { Log.Error($"[Ui] '{url}' contains itself"); return null; }
+        type ??= _classes.GetValueOrDefault(url) ?? Class(node) ?? Basic(node.Name) ?? typeof(UIComponent);
+        if (Activator.CreateInstance(type) is not UIComponent made) throw new InvalidOperationException($"{type.Name} is no component, but '{url}' is one");
+        made.Name = url[(url.LastIndexOf('/') + 1)..];
+        _depth++;
+        try { made.Construct(node, url); }
+        finally { _depth--; }
+        return made;
+    }
+
+    static Type? Class(ContentNode node)
+    {
+        if (node["class"] is not { } name) return null;
+        var type = Game.Current.Types.Find<UIObject>(name);
+        if (type == null) Log.Once(LogLevel.Error, $"[Ui] There is no interface class '{name}'");
+        return type;
+    }
+
+    /// <summary>Makes one element of an authored component.</summary>
+    internal UIObject? Make(ContentNode node)
+    {
+        if (node["src"] is { } url && node.Name is "component" or "button" or "progress" or "list" && node["src"] is { } used && Create(used, Class(node)) is { } part)
+        {
+            part.Read(node);
+            return part;
+        }
+        if ((Class(node) ?? Basic(node.Name)) is not { } type)
+        {
+            Log.Once(LogLevel.Error, $"[Ui] There is no element '{node.Name}'");
+            return null;
+        }
+        var made = (UIObject)Activator.CreateInstance(type)!;
+        if (made is UIComponent component) component.Construct(node, "");
+        else made.Read(node);
+        return made;
+    }
+
+    /// <summary>Element names and the classes behind them.</summary>
+    public static Type? Basic(string element) => element switch
+    {
+        "component" => typeof(UIComponent),
+        "button" => typeof(Button),
+        "text" => typeof(Text),
+        "rich" => typeof(RichText),
+        "image" => typeof(Image),
+        "loader" => typeof(Loader),
+        "graph" => typeof(Graph),
+        "progress" => typeof(ProgressBar),
+        "list" => typeof(List),
+        _ => null,
+    };
+}

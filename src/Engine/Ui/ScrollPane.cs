@@ -1,0 +1,151 @@
+namespace Torvik.Quenbar.Engine.Ui;
+
+public enum ScrollKind { Vertical, Horizontal, Both }
+
+/// <summary>Lets a finger or the wheel move a component's children; they glide on and spring back at the ends.</summary>
+public sealed class ScrollPane
+{
+    const float Overshoot = 0.4f;    // how much of the pull shows beyond an end
+    const float WheelStep = 160;     // units
+
+    readonly UIComponent _owner;
+    Vector2 _position, _speed;
+    Tween? _glide;
+
+    internal ScrollPane(UIComponent owner, ScrollKind kind)
+    {
+        (_owner, Kind) = (owner, kind);
+        owner.TouchBegin.Add(Begin);
+        owner.TouchMove.Add(Move);
+        owner.TouchEnd.Add(End);
+    }
+
+    public ScrollKind Kind { get; }
+
+    public bool IsEnabled { get; set; } = true;
+
+    public bool IsDragged { get; private set; }
+
+    /// <summary>Speed that is left after a sixtieth of a second.</summary>
+    public float Deceleration { get; set; } = 0.955f;
+
+    /// <summary>Comes to rest at multiples of this; 0 rests anywhere.</summary>
+    public Vector2 Snap { get; set; }
+
+    public event Action? Scrolled, ScrollEnded;
+
+    /// <summary>Distance of the view from the content's upper left corner.</summary>
+    public Vector2 Position
+    {
+        get => _position;
+        set { Stop(); Place(Clamp(value)); }
+    }
+
+    public Vector2 ContentSize
+    {
+        get
+        {
+            var size = Vector2.Zero;
+            foreach (var child in _owner.Children)
+                if (child.Visible) size = Vector2.Max(size, child.Position + child.Size * child.Scale);
+            return size + Padding;
+        }
+    }
+
+    Vector2 Padding => (_owner as List)?.EndPadding ?? Vector2.Zero;
+
+    public Vector2 Range => Vector2.Max(Vector2.Zero, ContentSize - _owner.Size);
+
+    /// <summary>0 at the start, 1 at the end.</summary>
+    public Vector2 Part
+    {
+        get => new(Range.X <= 0 ? 0 : _position.X / Range.X, Range.Y <= 0 ? 0 : _position.Y / Range.Y);
+        set => Position = value * Range;
+    }
+
+    public bool IsAtBottom => _position.Y >= Range.Y - 1;
+
+    internal bool Shows(UIObject child) =>
+        child.X - _position.X < _owner.Width + 60 && child.Y - _position.Y < _owner.Height + 60
+        && child.X + child.Width - _position.X > -60 && child.Y + child.Height - _position.Y > -60;
+
+    internal void Refresh()
+    {
+        if (!IsDragged && _glide is not { IsActive: true }) Place(Clamp(_position));
+    }
+
+    public Tween ScrollTo(Vector2 position, float seconds = 0.3f, Ease ease = Ease.QuadOut)
+    {
+        Stop();
+        var glide = Tween.Value(_position, Clamp(position), seconds, Place).SetEase(ease).SetTarget(_owner);
+        _glide = glide;
+        return glide.OnComplete(() => ScrollEnded?.Invoke());
+    }
+
+    /// <summary>Moves as little as needed for the child to be seen.</summary>
+    public void ScrollIntoView(UIObject child, bool animated = true)
+    {
+        var (low, high) = (child.Position + child.Size - _owner.Size, child.Position);
+        var target = Vector2.Max(low, Vector2.Min(high, _position));
+        if (animated) ScrollTo(target);
+        else Position = target;
+    }
+
+    internal void Wheel(Vector2 steps)
+    {
+        if (!IsEnabled) return;
+        var move = Kind == ScrollKind.Horizontal ? new Vector2(steps.X != 0 ? steps.X : -steps.Y, 0) : new Vector2(0, -steps.Y);
+        ScrollTo((_glide is { IsActive: true } ? _target : _position) + move * WheelStep, 0.18f);
+        _target = Clamp(_target + move * WheelStep);
+    }
+
+    Vector2 _target;
+
+    void Begin(UITouch touch)
+    {
+        Stop();
+        _target = _position;
+        if (IsEnabled) touch.Capture(_owner);
+    }
+
+    void Move(UITouch touch)
+    {
+        if (!IsEnabled || touch.Finger is not { IsDragging: true } finger) return;
+        if (!IsDragged && !Wants(finger.Place - finger.StartPlace)) return;
+        IsDragged = true;
+        var step = -finger.Step / _owner.ActualSize * _owner.Size;
+        step = new(Kind == ScrollKind.Vertical ? 0 : step.X, Kind == ScrollKind.Horizontal ? 0 : step.Y);
+        var range = Range;
+        if (_position.X < 0 || _position.X > range.X) step.X *= Overshoot;
+        if (_position.Y < 0 || _position.Y > range.Y) step.Y *= Overshoot;
+        _speed = Vector2.Lerp(_speed, step / Math.Max(0.004f, Clock.Real.Delta), 0.5f);
+        Place(_position + step);
+    }
+
+    bool Wants(Vector2 way) => Kind == ScrollKind.Both || Kind == ScrollKind.Vertical == Math.Abs(way.Y) >= Math.Abs(way.X);
+
+    void End(UITouch touch)
+    {
+        if (!IsDragged) return;
+        IsDragged = false;
+        // The way that a slowing content still goes, as one movement with a soft end.
+        var rest = _position + _speed / 60 * Deceleration / (1 - Deceleration);
+        if (Snap.X > 0) rest.X = MathF.Round(rest.X / Snap.X) * Snap.X;
+        if (Snap.Y > 0) rest.Y = MathF.Round(rest.Y / Snap.Y) * Snap.Y;
+        _speed = default;
+        var distance = Vector2.Distance(Clamp(rest), _position);
+        if (distance < 1) { ScrollEnded?.Invoke(); return; }
+        ScrollTo(rest, Math.Clamp(distance / 900, 0.25f, 1.1f), Ease.CubicOut);
+    }
+
+    void Stop() => _glide?.Kill();
+
+    void Place(Vector2 position)
+    {
+        if (_position == position) return;
+        _position = position;
+        Scrolled?.Invoke();
+    }
+
+    Vector2 Clamp(Vector2 position) => Vector2.Clamp(position, Vector2.Zero, Range);
+}

@@ -1,0 +1,186 @@
+namespace Torvik.Quenbar.Engine.Ui;
+
+/// <summary>An interface object with children, controllers and transitions.</summary>
+public partial class UIComponent : UIObject
+{
+    readonly List<UIObject> _children = [];
+    readonly List<Controller> _controllers = [];
+    readonly List<Transition> _transitions = [];
+
+    public IReadOnlyList<UIObject> Children => _children;
+
+    public int Count => _children.Count;
+
+    public IReadOnlyList<Controller> Controllers => _controllers;
+
+    public IReadOnlyList<Transition> Transitions => _transitions;
+
+    /// <summary>The address that it was made from, or empty.</summary>
+    public string Url { get; internal set; } = "";
+
+    /// <summary>Children are cut at its edges.</summary>
+    public bool IsClipped { get; set; }
+
+    /// <summary>Corner radius of the cut.</summary>
+    public float ClipRadius { get; set; }
+
+    /// <summary>Takes touches also where no child lies.</summary>
+    public bool IsOpaque { get; set; }
+
+    /// <summary>Only what lies inside (or, inverted, outside) this child is seen.</summary>
+    public UIObject? Mask { get; set; }
+
+    public bool MaskIsInverted { get; set; }
+
+    public ScrollPane? ScrollPane { get; internal set; }
+
+    /// <summary>From the units of its children to those of the root.</summary>
+    internal Matrix3x2 ContentMatrix => ScrollPane == null ? RootMatrix : Matrix3x2.CreateTranslation(-ScrollPane.Position) * RootMatrix;
+
+    public UIObject this[int index] => _children[index];
+
+    public T Add<T>(T child) where T : UIObject => Insert(child, _children.Count);
+
+    public T Insert<T>(T child, int index) where T : UIObject
+    {
+        if (IsDisposed || child.IsDisposed) return child;
+        if (child.Parent == this) _children.Remove(child);
+        else child.Parent?.Remove(child);
+        _children.Insert(Math.Clamp(index, 0, _children.Count), child);
+        child.Parent = this;
+        OnChildrenChanged();
+        return child;
+    }
+
+    public void Remove(UIObject child)
+    {
+        if (!_children.Remove(child)) return;
+        child.Parent = null;
+        OnChildrenChanged();
+    }
+
+    public void RemoveAll(bool dispose = false)
+    {
+        foreach (var child in _children.ToArray())
+        {
+            if (dispose) child.Dispose();
+            else Remove(child);
+        }
+    }
+
+    protected virtual void OnChildrenChanged() { }
+
+    public int IndexOf(UIObject child) => _children.IndexOf(child);
+
+    public void BringToFront(UIObject child) => SetIndex(child, _children.Count);
+
+    public void SetIndex(UIObject child, int index)
+    {
+        if (!_children.Remove(child)) return;
+        _children.Insert(Math.Clamp(index, 0, _children.Count), child);
+    }
+
+    /// <summary>A child by name, or a deeper one by names with slashes; null when there is none.</summary>
+    public UIObject? Child(string path)
+    {
+        var slash = path.IndexOf('/');
+        var name = slash < 0 ? path.AsSpan() : path.AsSpan(0, slash);
+        foreach (var child in _children)
+        {
+            if (!name.SequenceEqual(child.Name)) continue;
+            if (slash < 0) return child;
+            if (child is UIComponent component && component.Child(path[(slash + 1)..]) is { } found) return found;
+        }
+        return null;
+    }
+
+    public T? Child<T>(string path) where T : UIObject => Child(path) as T;
+
+    public Controller? Controller(string name)
+    {
+        foreach (var controller in _controllers) if (controller.Name == name) return controller;
+        return null;
+    }
+
+    public Transition? Transition(string name)
+    {
+        foreach (var transition in _transitions) if (transition.Name == name) return transition;
+        return null;
+    }
+
+    /// <summary>Moves an object here without moving it on the screen.</summary>
+    public void Adopt(UIObject child, int index = int.MaxValue)
+    {
+        var (place, size) = (child.ToRoot(child.Pivot * child.Size), child.ActualSize);
+        Insert(child, index);
+        var own = child.Size;
+        var above = Vector2.One;
+        for (UIComponent? one = this; one is not null and not UIRoot; one = one.Parent) above *= one.Scale;
+        if (own.X > 0 && own.Y > 0 && above.X != 0 && above.Y != 0) child.Scale = size / own / above;
+        var here = Vector2.Transform(place, Matrix3x2.Invert(ContentMatrix, out var back) ? back : Matrix3x2.Identity);
+        child.Position = here - (child.PivotIsAnchor ? Vector2.Zero : child.Pivot * child.Size);
+    }
+
+    internal void ApplyPages(Controller controller)
+    {
+        foreach (var child in _children.ToArray()) child.ApplyPages(this, controller.Name);
+        ApplyPages(this, controller.Name);
+    }
+
+    protected override void OnResized(Vector2 before)
+    {
+        var growth = Size - before;
+        foreach (var child in _children.ToArray()) child.FollowParent(growth);
+        ScrollPane?.Refresh();
+    }
+
+    protected override void OnDispose()
+    {
+        foreach (var transition in _transitions) transition.Stop();
+        foreach (var child in _children.ToArray()) child.Dispose();
+    }
+
+    protected override bool FadesAsOne => _children.Count > 1;
+
+    protected override void DrawSelf(Painter painter)
+    {
+        var clips = IsClipped || ScrollPane != null;
+        if (clips) painter.BeginClip(new(0, 0, Width, Height), ClipRadius);
+        if (Mask != null) painter.BeginLayer(new(0, 0, Width, Height));
+        var matrix = painter.Matrix;
+        if (ScrollPane != null) painter.Matrix = Matrix3x2.CreateTranslation(-ScrollPane.Position) * matrix;
+        for (var i = 0; i < _children.Count; i++)
+            if (_children[i] != Mask && (ScrollPane == null || ScrollPane.Shows(_children[i]))) _children[i].Draw(painter);
+        painter.Matrix = matrix;
+        if (Mask != null)
+        {
+            painter.BeginMask(MaskIsInverted);
+            Mask.Draw(painter);
+            painter.EndMask();
+            painter.EndLayer();
+        }
+        if (clips) painter.EndClip();
+    }
+
+    internal override UIObject? Hit(Vector2 point)
+    {
+        var covered = Covers(point);
+        if ((IsClipped || ScrollPane != null) && !covered) return null;
+        var inside = ScrollPane == null ? point : point + ScrollPane.Position;
+        if (Mask != null && Into(Mask, inside, out var inMask) && (Mask.Hit(inMask) != null) == MaskIsInverted) return null;
+        for (var i = _children.Count - 1; i >= 0; i--)
+        {
+            var child = _children[i];
+            if (child == Mask || !child.Visible || !child.Touchable || child.Alpha <= 0 && child is not Graph) continue;
+            if (Into(child, inside, out var local) && child.Hit(local) is { } hit) return hit;
+        }
+        return covered && (IsOpaque || ScrollPane != null) ? this : null;
+    }
+
+    static bool Into(UIObject child, Vector2 point, out Vector2 local)
+    {
+        var invertible = Matrix3x2.Invert(child.LocalMatrix, out var back);
+        local = Vector2.Transform(point, back);
+        return invertible;
+    }
+}

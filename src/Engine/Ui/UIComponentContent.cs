@@ -1,0 +1,58 @@
+namespace Torvik.Quenbar.Engine.Ui;
+
+/// <summary>How a component is built from its authored file.</summary>
+public partial class UIComponent
+{
+    /// <summary>All children stand and have their settings.</summary>
+    protected virtual void OnConstruct() { }
+
+    /// <summary>Fills it from the root element of its file.</summary>
+    internal void Construct(ContentNode node, string url)
+    {
+        Url = url;
+        if (node["size"] is { } size) Set("size", size);   // before there are children to follow it
+        foreach (var child in node.Children) AddPart(child);
+        Read(node);
+        foreach (var controller in _controllers) ApplyPages(controller);
+        try { OnConstruct(); }
+        catch (Exception error) { Log.Error($"[Ui] {url}: {error}"); }
+    }
+
+    void AddPart(ContentNode node)
+    {
+        switch (node.Name)
+        {
+            case "when" or "window": break;
+            case "controller":
+                _controllers.Add(new(this, node["name"] ?? "", (node["pages"] ?? "").Split(',', StringSplitOptions.TrimEntries)));
+                if (node["page"] is { } page) _controllers[^1].Page = page;
+                break;
+            case "transition": _transitions.Add(new(this, node)); break;
+            default:
+                if (Game.Current.Packages.Make(node) is { } child) Add(child);
+                break;
+        }
+    }
+
+    protected internal override bool Set(string key, string value)
+    {
+        switch (key)
+        {
+            case "clip": IsClipped = value == "true"; break;
+            case "radius": ClipRadius = ContentValue.Number(value); break;
+            case "opaque": IsOpaque = value == "true"; break;
+            case "mask": Mask = Child(value); break;
+            case "invertedMask": (Mask, MaskIsInverted) = (Child(value), true); break;
+            case "scroll": ScrollPane = new(this, (ScrollKind)ContentValue.Read(typeof(ScrollKind), value)); break;
+            case "snap": if (ScrollPane != null) ScrollPane.Snap = ContentValue.Pair(value); break;
+            case "src": break;
+            default:
+                if (!key.Contains('.')) return base.Set(key, value);
+                // "Title.text" sets a child of a used component; "State.page" its controller.
+                var (name, setting) = (key[..key.LastIndexOf('.')], key[(key.LastIndexOf('.') + 1)..]);
+                if (setting == "page" && Controller(name) is { } controller) { controller.Page = value; return true; }
+                return Child(name)?.Set(setting, value) == true;
+        }
+        return true;
+    }
+}

@@ -1,0 +1,123 @@
+namespace Torvik.Quenbar.Engine.Ui;
+
+/// <summary>The stage that all windows, popups and flying things stand on.</summary>
+public sealed class UIRoot : UIComponent
+{
+    readonly List<(UIObject Popup, Action? Closed)> _popups = [];
+    readonly Graph _veil = new() { Name = "Veil", Pin = Pin.Fill };
+
+    public UIRoot()
+    {
+        Name = "Root";
+        _veil.DrawRectangle(View.Width, View.DesignHeight, 0, default, ModalColor);
+    }
+
+    /// <summary>Lies under the topmost modal window.</summary>
+    public static Color ModalColor => Color.Black.WithAlpha(0.6f);
+
+    /// <summary>What is touched right now.</summary>
+    public UIObject? TouchTarget { get; private set; }
+
+    /// <summary>A click has reached its object; buttons sound by it.</summary>
+    public event Action<UIObject>? Clicked;
+
+    public IEnumerable<UIObject> Popups => _popups.Select(popup => popup.Popup);
+
+    /// <summary>The dark layer under the topmost modal window, off the stage when there is none.</summary>
+    public Graph ModalLayer => _veil;
+
+    /// <summary>Puts the dark layer directly below an object, or takes it away.</summary>
+    public void Veil(UIObject? below)
+    {
+        if (below == null || below.Parent != this) { _veil.RemoveFromParent(); return; }
+        _veil.SetSize(Width, Height);
+        _veil.RemoveFromParent();
+        Insert(_veil, IndexOf(below));
+    }
+
+    /// <summary>Shows something that a touch beside it takes away again.</summary>
+    public void ShowPopup(UIObject popup, Action? closed = null)
+    {
+        _popups.Add((popup, closed));
+        Add(popup);
+    }
+
+    public void HidePopup(UIObject popup)
+    {
+        var index = _popups.FindIndex(one => one.Popup == popup);
+        if (index < 0) return;
+        var closed = _popups[index].Closed;
+        _popups.RemoveAt(index);
+        popup.RemoveFromParent();
+        closed?.Invoke();
+    }
+
+    internal void Resize(View view) => SetSize(View.Width, view.Height);
+
+    internal UIObject? HitTest(Vector2 place) => Hit(place) is { } hit && hit != this ? hit : null;
+
+    internal void Press(Finger finger)
+    {
+        TouchTarget = finger.Target;
+        foreach (var (popup, _) in _popups.ToArray()) if (!Contains(popup, finger.Target)) HidePopup(popup);
+        if (finger.Target is not { } target) return;
+        if (ButtonOf(target) is { } button) button.Press(true);
+        Bubble(target, new(finger, target), static one => one.TouchBegin);
+    }
+
+    internal void Drag(Finger finger)
+    {
+        if (finger.Target is not { } target) return;
+        var touch = new UITouch(finger, target);
+        foreach (var captor in finger.Captors.ToArray()) if (!captor.IsDisposed) captor.TouchMove.Send(touch);
+        if (finger.IsDragging && (IsScrolling(finger) || !Contains(target, finger.Over) && !Contains(ButtonOf(target), finger.Over))) ButtonOf(target)?.Press(false);
+    }
+
+    internal void Release(Finger finger, bool tapped)
+    {
+        TouchTarget = null;
+        if (finger.Target is not { } target) return;
+        var button = ButtonOf(target);
+        button?.Press(false);
+        var scrolled = IsScrolling(finger);
+        var touch = new UITouch(finger, target);
+        foreach (var captor in finger.Captors.ToArray()) if (!captor.IsDisposed) captor.TouchEnd.Send(touch);
+        if (!finger.Captors.Contains(target)) Bubble(target, touch, static one => one.TouchEnd);
+        // A click needs the finger to be lifted over what it pressed.
+        if (!tapped || scrolled || target.IsDisposed || finger.Over == null) return;
+        if (Contains(button, finger.Over) || Contains(target, finger.Over) || Contains(finger.Over as UIComponent, target)) SendClick(target, new(finger, target));
+    }
+
+    internal void SendClick(UIObject target, UITouch touch)
+    {
+        if (target is RichText rich) rich.ClickLink(rich.FromRoot(touch.Place));
+        if (ButtonOf(target) is { } button) Clicked?.Invoke(button);
+        Bubble(target, touch, static one => one.Click);
+    }
+
+    internal void Scroll(Vector2 place, Vector2 steps)
+    {
+        for (var above = HitTest(place); above != null; above = above.Parent)
+            if (above is UIComponent { ScrollPane: { IsEnabled: true } pane } && pane.Range != default) { pane.Wheel(steps); return; }
+    }
+
+    static bool IsScrolling(Finger finger) => finger.Captors.Exists(captor => captor is UIComponent { ScrollPane.IsDragged: true });
+
+    static void Bubble(UIObject target, UITouch touch, Func<UIObject, UIEvent> which)
+    {
+        for (UIObject? one = target; one != null && !touch.IsStopped; one = one.Parent) which(one).Send(touch);
+    }
+
+    static Button? ButtonOf(UIObject? target)
+    {
+        for (var above = target; above != null; above = above.Parent) if (above is Button button) return button;
+        return null;
+    }
+
+    static bool Contains(UIObject? outer, UIObject? inner)
+    {
+        if (outer == null) return false;
+        for (var above = inner; above != null; above = above.Parent) if (above == outer) return true;
+        return false;
+    }
+}

@@ -1,0 +1,38 @@
+using System.Globalization;
+
+namespace Torvik.Quenbar.Common.DataConfiguration;
+
+/// <summary>All tables of the game. A row is found by its id alone, a table by its class.</summary>
+public sealed class GameConfig
+{
+    /// <summary>Where ids of two tables begin alike, the earlier table answers.</summary>
+    public readonly List<AbstractDataCollection> DataCollection = [];
+
+    public static GameConfig Current => PersistentObjectLocator.Get<GameConfig>();
+
+    /// <summary>Reads every table that the code knows; one without a text stays empty.</summary>
+    public static GameConfig Load()
+    {
+        var config = new GameConfig();
+        foreach (var type in TableReader.TableClasses) config.DataCollection.Add(TableReader.Read(type, Game.Current.Content));
+        return config;
+    }
+
+    /// <summary>The table of exactly this class. Every table class of the game is listed; any other gives null.</summary>
+    public T Get<T>() where T : AbstractDataCollection
+    {
+        foreach (var table in DataCollection) if (table.GetType() == typeof(T)) return (T)table;
+        return null!;
+    }
+
+    public DataEntry? QueryById(int id) => GetCollection(id)?.Query(id);
+
+    public T? QueryById<T>(int id) where T : DataEntry => QueryById(id) as T;
+
+    public IDataCollection? GetCollection(int id)
+    {
+        var text = id.ToString(CultureInfo.InvariantCulture);
+        foreach (var table in DataCollection) if (text.StartsWith(table.IdPrefix, StringComparison.Ordinal)) return table;
+        return null;
+    }
+}

@@ -1,0 +1,24 @@
+namespace Torvik.Quenbar.Common.First;
+
+/// <summary>Things that happen once; the numbers stand in the save.</summary>
+public enum FirstType
+{
+    FirstEnterGame = 1,
+    FirstPassedLevelEight = 2,
+    FirstShowQuestionnaireWindow = 3,
+}
+
+/// <summary>What has happened for the first time already.</summary>
+public sealed class FirstProfile : PersistentScriptableObject
+{
+    public List<FirstType> Entries = [];
+
+    public bool CheckFirstFinishedStatus(FirstType type) => Entries.Contains(type);
+
+    public void SetFirstFinishedStatus(FirstType type, bool isFinish)
+    {
+        Entries.Remove(type);
+        if (isFinish) Entries.Add(type);
+        SaveToCache();
+    }
+}

@@ -1,0 +1,127 @@
+using System.Security.Cryptography;
+using System.Text;
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Server;
+
+namespace Torvik.Quenbar.Common.Persistence;
+
+/// <summary>
+/// The player's progress: one live profile of each class, a copy of all of them in memory, and the file "Save".
+/// A change reaches the copy when its profile saves itself, and the disk at the moments listed in <see cref="Initialize"/>.
+/// </summary>
+public sealed partial class GameSave
+{
+    public const string ServerSaveFileName = "ServerSave";
+
+    /// <summary>Seconds of play after which the next scene switch writes and uploads the save.</summary>
+    const float SaveInterval = 300;
+
+    /// <summary>A start without reading the file leaves every profile as a new player's.</summary>
+    public bool Autoload = true;
+
+    public readonly List<PersistentScriptableObject> RuntimeDataCollection = [];
+
+    /// <summary>A new player's values; never changed.</summary>
+    public readonly List<PersistentScriptableObject> DefaultDataCollection = [];
+
+    readonly EventGroup _eventGroup = new();
+    bool _initialized;
+    bool _needSave;
+    Timer? _saveTimer;
+
+    public static GameSave Current => PersistentObjectLocator.Get<GameSave>();
+
+    /// <summary>A save with every profile class of the game.</summary>
+    public static GameSave Create()
+    {
+        var save = new GameSave();
+        var classes = typeof(GameSave).Assembly.GetTypes()
+            .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(PersistentScriptableObject)))
+            .OrderBy(type => type.Name, StringComparer.Ordinal);
+        foreach (var type in classes) save.Add(type);
+        return save;
+    }
+
+    public void Add(Type profile)
+    {
+        RuntimeDataCollection.Add(New(profile));
+        DefaultDataCollection.Add(New(profile));
+    }
+
+    /// <summary>The live profile of a class. Every profile class of the game has one; any other gives null.</summary>
+    public T Get<T>() where T : PersistentScriptableObject => (T)GetByKeyFrom(typeof(T).Name, RuntimeDataCollection)!;
+
+    public PersistentScriptableObject? GetDefaultByKey(string key) => GetByKeyFrom(key, DefaultDataCollection);
+
+    public static PersistentScriptableObject? GetByKeyFrom(string key, List<PersistentScriptableObject>? list) =>
+        list?.Find(profile => profile.GetType().Name == key);
+
+    /// <summary>Loads the save, once; from then on it is written whenever the window's focus or pause changes and at the end.</summary>
+    public void Initialize()
+    {
+        if (_initialized) return;
+        if (Autoload) Load();
+        foreach (var receiver in RuntimeDataCollection.OfType<IEventReceiver>()) receiver.RegisterEvents();
+        Get<MetaProfile>().UpdateClientVersion();   // after loading: repairs ask which version wrote the data
+        _eventGroup.Listen<ApplicationEventDefine.ApplicationFocus>(_ => SaveFile());
+        _eventGroup.Listen<ApplicationEventDefine.ApplicationPause>(_ => SaveFile());
+        _eventGroup.Listen<ApplicationEventDefine.ApplicationQuit>(_ => SaveFile());
+        _eventGroup.Listen<SceneEventDefine.JumpScene>(_ => StoreCacheFileAndTryUpload(true));
+        StartSaveTimer();
+        _initialized = true;
+    }
+
+    /// <summary>Writes the copy in memory to the disk, with <paramref name="saveToCache"/> after every profile has renewed its part.</summary>
+    public static void StoreCacheFile(bool saveToCache)
+    {
+        Current.Get<MetaProfile>().SetSaveTime();
+        if (saveToCache) Current.SaveToCache();
+        DataSaver.StoreCacheFile();
+    }
+
+    public void SaveFile()
+    {
+        StoreCacheFile(true);
+        DataSaver.CreateBackup();
+    }
+
+    public void StoreCacheFileAndTryUpload(bool isForceUpload)
+    {
+        if (!_needSave) return;
+        StartSaveTimer();
+        StoreCacheFile(true);
+        SaveFileSynchronizer.Instance.TryUploadSave(isForceUpload);
+        DataSaver.CreateBackup();
+    }
+
+    public void SaveToCache()
+    {
+        foreach (var profile in RuntimeDataCollection) profile.SaveToCache();
+    }
+
+    public static void SaveToCache<T>(string key, T value) => DataSaver.SaveToCache(key, value);
+
+    public static void LoadIntoFromCache(string key, PersistentScriptableObject profile) =>
+        LoadIntoFrom(DataSaver.DefaultSaveFile, key, profile);
+
+    public static byte[] LoadRawBytesFromCache() => DataSaver.LoadRawBytesFromCache();
+
+    /// <summary>Tells two copies of a save apart; it protects nothing.</summary>
+    public static string CalculateSignature(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
+
+    static void LoadIntoFrom(string file, string key, PersistentScriptableObject profile)
+    {
+        if (profile.CanRecover && !DataSaver.KeyExistsInCache(key, file) && Current.GetDefaultByKey(key) is { } fresh)
+            DataSaver.SaveToCache(key, fresh, file);
+        DataSaver.LoadIntoFromCache(key, profile, file);
+    }
+
+    static PersistentScriptableObject New(Type profile) => (PersistentScriptableObject)Activator.CreateInstance(profile)!;
+
+    void StartSaveTimer()
+    {
+        _needSave = false;
+        Timer.Cancel(_saveTimer);
+        _saveTimer = Timer.Register(SaveInterval, () => _needSave = true, isRemaining: true);
+    }
+}

@@ -1,0 +1,101 @@
+using System.Globalization;
+
+namespace Torvik.Quenbar.Common.TimeCore;
+
+/// <summary>Days, hours, minutes and seconds of a duration.</summary>
+public readonly record struct SStopWatch(int Days, int Hours, int Minutes, int Seconds);
+
+/// <summary>How a countdown under one day is written.</summary>
+public enum DateTimeFormat
+{
+    Colon = 0,
+    Colon_NotShowHours = 1,
+    Multilingual = 2,
+}
+
+/// <summary>
+/// The game's clock: UTC, moved to the server's time whenever an answer brings it. In between it runs by itself,
+/// so changing the computer's date while playing gains nothing.
+/// </summary>
+public static partial class TimeKit
+{
+    const int MinuteSeconds = 60;
+    const int HourSeconds = 60 * MinuteSeconds;
+    const int DaySeconds = 24 * HourSeconds;
+
+    sealed class ServerClock
+    {
+        public DateTime TimeUtc;
+        public double InitTime;
+        public bool Initialized;
+    }
+
+    static ServerClock Server => Game.Current.Get<ServerClock>();
+
+    public static void Initialize()
+    {
+        if (Server.Initialized) return;
+        Server.Initialized = true;
+        DateTimeUtils.InitDateCulture();
+        SetServerTimeUtc(Clock.UtcNow.UtcDateTime);
+    }
+
+    public static void SetServerTimeUtc(DateTime dt)
+    {
+        Log.Warning("[Time] ServerTimeUtc: " + dt.ToString(CultureInfo.InvariantCulture));
+        (Server.TimeUtc, Server.InitTime) = (dt, Clock.Real.Now);
+    }
+
+    public static DateTime GetServerTimeUtc() => Server.TimeUtc.AddSeconds(Clock.Real.Now - Server.InitTime);
+
+    public static long GetServerUnixTime() => GetServerTimeUtc().TotalSeconds();
+
+    public static DateTime GetLocalTime()
+    {
+        TimeZoneInfo.ClearCachedData();   // the player may have travelled
+        return Clock.UtcNow.LocalDateTime;
+    }
+
+    public static SStopWatch GetStopWatchFromSec(long sec) =>
+        new((int)(sec / DaySeconds), (int)(sec % DaySeconds / HourSeconds), (int)(sec % HourSeconds / MinuteSeconds), (int)(sec % MinuteSeconds));
+
+    /// <summary>Text of a countdown; from one day on always days and hours.</summary>
+    public static string GetLeftTimeText(long sec, DateTimeFormat format)
+    {
+        if (sec < 0)
+        {
+            Log.Error($"剩余时间有问题,请检查传参 second = {sec}");
+            return "";
+        }
+        var (days, hours, minutes, seconds) = GetStopWatchFromSec(sec);
+        if (days > 0) return $"{Part("TIME_TIPS_D", days)} {Part("TIME_TIPS_H", hours)}";
+        return format switch
+        {
+            DateTimeFormat.Colon_NotShowHours when hours == 0 => $"{minutes:D2}:{seconds:D2}",
+            DateTimeFormat.Colon or DateTimeFormat.Colon_NotShowHours => $"{hours:D2}:{minutes:D2}:{seconds:D2}",
+            DateTimeFormat.Multilingual when hours == 0 => $"{Part("TIME_TIPS_M", minutes)} {Part("TIME_TIPS_S", seconds)}",
+            DateTimeFormat.Multilingual => $"{Part("TIME_TIPS_H", hours)} {Part("TIME_TIPS_M", minutes)}",
+            _ => "",
+        };
+        static string? Part(string key, int value) => StringUtils.GetLocalizedString(key, value);
+    }
+
+    public static bool CheckDateExceededUtcTime(DateTime date, bool useLocalTime) => Now(useLocalTime) > date;
+
+    /// <summary>What is left until the date; negative once it has passed.</summary>
+    public static TimeSpan GetTimeSpan(DateTime date, bool useLocalTime) => date - Now(useLocalTime);
+
+    public static TimeSpan GetTimeSpanByDate(DateTime date, bool useLocalTime) => GetTimeSpan(date, useLocalTime);
+
+    /// <summary>UTC date of a Unix time.</summary>
+    public static DateTime GetDateTime(long timeStamp) => DateTime.UnixEpoch.AddSeconds(timeStamp);
+
+    public static DateTime GetDateTime(string dateStr) => DateTime.Parse(dateStr, CultureInfo.InvariantCulture);
+
+    public static DateTime ConvertIntDateTime(double d) => DateTime.UnixEpoch.AddSeconds(Math.Round(d));
+
+    /// <summary>Subtracts as written, without the rounding errors of floating point.</summary>
+    public static double DoubleSub(double x, double y) => (double)((decimal)x - (decimal)y);
+
+    static DateTime Now(bool useLocalTime) => useLocalTime ? GetLocalTime() : GetServerTimeUtc();
+}

@@ -1,0 +1,52 @@
+namespace Torvik.Quenbar.Common.Utilities;
+
+/// <summary>The game's random choices.</summary>
+public static class RandomUtils
+{
+    static Random Random => Game.Current.Random;
+
+    /// <summary>One of the ids, each as often as its weight says; the first when no weight is above 0.</summary>
+    public static int RandomWithWeight(IReadOnlyList<int> ids, IReadOnlyList<int> weights)
+    {
+        if (ids.Count == weights.Count) return ids[Pick(weights)];
+        Log.Error("Error: RandomWithWeight is Wrong,ids.Length != weights.Length");
+        return SharedConsts.InvalidValue;
+    }
+
+    /// <summary>As <see cref="RandomWithWeight"/>, but the place in the list.</summary>
+    public static int GetRandomIndexWithWeight(int count, IReadOnlyList<int> weights)
+    {
+        if (count == weights.Count) return Pick(weights);
+        Log.Error("Error: RandomWithWeight is count != weights.Length");
+        return SharedConsts.InvalidValue;
+    }
+
+    /// <summary>The same elements in a new order; the list itself stays as it is.</summary>
+    public static List<T> RandomizeList<T>(IEnumerable<T> list)
+    {
+        T[] mixed = [.. list];
+        Random.Shuffle(mixed);
+        return [.. mixed];
+    }
+
+    /// <summary>Up or down with even chance; a whole number stays.</summary>
+    public static int RandomRoundToInt(float value) => (int)(Random.Next(100) > 49 ? MathF.Ceiling(value) : MathF.Floor(value));
+
+    /// <summary>A point on the circle, never within it.</summary>
+    public static Vector2 RandomPointInCircle(float radius)
+    {
+        var (sin, cos) = MathF.SinCos(Random.NextSingle() * MathF.Tau);
+        return new Vector2(sin, cos) * radius;
+    }
+
+    static int Pick(IReadOnlyList<int> weights)
+    {
+        var left = Random.Next(weights.Sum());
+        for (var i = 0; i < weights.Count; i++)
+        {
+            left -= weights[i];
+            if (left < 0) return i;
+        }
+        return 0;
+    }
+}

@@ -1,0 +1,114 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Tasks;
+
+namespace Torvik.Quenbar.Player.Growth;
+
+/// <summary>
+/// The player's trophies. They never pay anything by themselves: the views that show the road give a node's rewards when
+/// they move its marker past it.
+/// </summary>
+public sealed class PlayerGrowthProfile : PersistentScriptableObject
+{
+    /// <summary>What the novice levels bring; new players begin behind them.</summary>
+    const int StartExp = 25;
+
+    /// <summary>The trophy count.</summary>
+    public int Exp = StartExp;
+
+    /// <summary>The count up to which the road was shown and paid.</summary>
+    public int PlayerGrowthWindowLastDisplayExp = StartExp;
+
+    /// <summary>The count that the main screen showed last.</summary>
+    public int MainWindowLastDisplayExp = StartExp;
+
+    /// <summary>New trophies still have to fly in on the main screen.</summary>
+    public bool IsNeedPlayTrophyFlyAnimation;
+
+    public bool IsStageSeasonUnlock => GameSave.Current.Get<PlayerStageProfile>().IsStageSeasonUnlock;
+
+    /// <summary>A negative amount takes trophies away.</summary>
+    public void AddExp(int addExp) => SetExp((int)Math.Clamp((long)Exp + addExp, int.MinValue, int.MaxValue));
+
+    /// <summary>Sets the count, at most the end of the road, and until the season opens at most its first node.</summary>
+    public void SetExp(int exp)
+    {
+        if (exp > Exp)
+        {
+            SetIsNeedPlayTrophyFlyAnimation(true);
+            DailyTasksEventDefine.DailyTasksCheckTask.SendEventMessage(TaskCompleteType.ETT_GetCup, exp - Exp, SetValueMethod.Add);
+        }
+        var road = GameConfig.Current.Get<PlayerGrowthConfig>();
+        var opening = IsStageSeasonUnlock ? null : road.QueryFirstStageEntry();
+        Exp = Math.Min(exp, opening?.RequiresExp ?? road.QueryMaxExp());
+        CheckFixLastDisplayExp();
+        SaveToCache();
+        UserEventDefine.PlayerExpChanged.SendEventMessage();
+    }
+
+    public void SetIsNeedPlayTrophyFlyAnimation(bool value)
+    {
+        IsNeedPlayTrophyFlyAnimation = value;
+        SaveToCache();
+    }
+
+    public void SetPlayerGrowthWindowLastDisplayExp(int displayExp)
+    {
+        PlayerGrowthWindowLastDisplayExp = displayExp;
+        MainWindowLastDisplayExp = Math.Max(MainWindowLastDisplayExp, displayExp);
+        SaveToCache();
+    }
+
+    public void SetMainWindowLastDisplayExp(int displayExp)
+    {
+        MainWindowLastDisplayExp = displayExp;
+        SaveToCache();
+    }
+
+    /// <summary>Neither marker may be ahead of the trophies.</summary>
+    public void CheckFixLastDisplayExp()
+    {
+        PlayerGrowthWindowLastDisplayExp = Math.Min(PlayerGrowthWindowLastDisplayExp, Exp);
+        MainWindowLastDisplayExp = Math.Min(MainWindowLastDisplayExp, Exp);
+    }
+}
+
+/// <summary>Where the player stands in the league.</summary>
+public sealed class PlayerStageProfile : PersistentScriptableObject
+{
+    /// <summary>Opens once and stays open.</summary>
+    public bool IsStageSeasonUnlock;
+
+    public int Stage;
+
+    public int StageLevel;
+
+    public string StageSeasonEndTime = "";
+
+    /// <summary>The earliest date when none is set.</summary>
+    public DateTime StageSeasonEndDateTime => DateTimeUtils.Convert2DateTime(StageSeasonEndTime);
+
+    /// <summary>Negative once the season is over.</summary>
+    public TimeSpan GetStageSeasonEndRemainTime() => TimeKit.GetTimeSpanByDate(StageSeasonEndDateTime, false);
+
+    public void SetStageSeasonUnlock()
+    {
+        IsStageSeasonUnlock = true;
+        SaveToCache();
+    }
+
+    public void SetPlayerStageData(int stage, int stageLevel)
+    {
+        (Stage, StageLevel) = (stage, stageLevel);
+        SaveToCache();
+    }
+
+    public void SetStageSeasonEndTime(DateTime endTime)
+    {
+        StageSeasonEndTime = endTime.ToUnifiedString();
+        SaveToCache();
+    }
+
+    /// <summary>Null until the season opens.</summary>
+    public PlayerStageEntry? QueryPlayerCurrentStageEntry() =>
+        IsStageSeasonUnlock ? GameConfig.Current.Get<PlayerStageConfig>().QueryEntryByStageAndLevel(Stage, StageLevel) : null;
+}

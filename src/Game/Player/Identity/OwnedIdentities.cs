@@ -1,0 +1,71 @@
+using Torvik.Quenbar.Player.Unlock;
+
+namespace Torvik.Quenbar.Player.Identity;
+
+/// <summary>The chefs that the player owns, in the order in which they came.</summary>
+public sealed class RoleProfile : PersistentScriptableObject
+{
+    const int DefaultRole = 1201003;
+
+    public List<int> OwnedRoles = [DefaultRole];
+
+    public bool IsOwned(int id) => OwnedRoles.Contains(id);
+
+    public void AddRole(int id)
+    {
+        if (IsOwned(id)) return;
+        OwnedRoles.Add(id);
+        EntryUnlockHelper.AddUnlockEntryId(id);
+        SaveToCache();
+    }
+
+    public override void FixErrorData(Version lastFixErrorDataVersion)
+    {
+        if (lastFixErrorDataVersion >= SharedConsts.Version_0_3_0 || IsOwned(DefaultRole)) return;
+        AddRole(DefaultRole);
+        Log.Error("RoleProfile 执行存档修复 FixErrorData_0_3_0");
+    }
+}
+
+/// <summary>The avatars that the player owns, in the order in which they came.</summary>
+public sealed class AvatarProfile : PersistentScriptableObject
+{
+    const int DefaultAvatar = 4400004;
+
+    public List<int> OwnedAvatars = [DefaultAvatar];
+
+    public bool IsOwned(int id) => OwnedAvatars.Contains(id);
+
+    public void AddAvatar(int id)
+    {
+        if (IsOwned(id)) return;
+        OwnedAvatars.Add(id);
+        EntryUnlockHelper.AddUnlockEntryId(id);
+        SaveToCache();
+    }
+
+    public override void FixErrorData(Version lastFixErrorDataVersion)
+    {
+        if (lastFixErrorDataVersion >= SharedConsts.Version_0_3_0 || IsOwned(DefaultAvatar)) return;
+        AddAvatar(DefaultAvatar);
+        Log.Error("AvatarProfile 执行存档修复 FixErrorData_0_3_0");
+    }
+}
+
+/// <summary>The avatar frames that the player owns, in the order in which they came.</summary>
+public sealed class FrameProfile : PersistentScriptableObject
+{
+    const int DefaultFrame = 6700000;
+
+    /// <summary>Players' saves know the list under this name.</summary>
+    public List<int> OwnerdFrames = [DefaultFrame];
+
+    public bool IsOwned(int id) => OwnerdFrames.Contains(id);
+
+    public void AddFrame(int id)
+    {
+        if (IsOwned(id)) return;
+        OwnerdFrames.Add(id);
+        SaveToCache();
+    }
+}

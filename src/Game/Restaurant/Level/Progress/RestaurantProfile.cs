@@ -1,0 +1,164 @@
+using System.Text.Json.Serialization;
+using Torvik.Quenbar.EventDefine;
+
+namespace Torvik.Quenbar.Restaurant.Level;
+
+/// <summary>How far the player has come: passed levels, stars, upgrades and claimed gift boxes of each restaurant.</summary>
+public sealed partial class RestaurantProfile : PersistentScriptableObject, IEventReceiver
+{
+    const int FirstActivityRegion = 601;
+
+    /// <summary>One record for each restaurant that was ever looked at.</summary>
+    public List<RestaurantEntry> Restaurants = [];
+
+    /// <summary>Moves quickly with each win and loss, -25 to 25.</summary>
+    public double BalancePoints;
+
+    /// <summary>The player's lasting skill, 0 to 100.</summary>
+    public double BasePoints;
+
+    [Saved] int _levelId;
+
+    [Saved] int _lastLevelId;
+
+    EventGroup? _eventGroup;
+
+    static LevelConfig Levels => GameConfig.Current.Get<LevelConfig>();
+
+    /// <summary>The highest level that was passed; 0 before the first.</summary>
+    public int MaxPassLevelId => _levelId;
+
+    /// <summary>The level that was started last.</summary>
+    [JsonIgnore]
+    public int LastLevelId { get => _lastLevelId == 0 ? _levelId : _lastLevelId; set => _lastLevelId = value; }
+
+    public int MaxPassRegionId => Levels.GetRegionById(_levelId);
+
+    /// <summary>The restaurant of the next level to pass.</summary>
+    public int CurRegionId
+    {
+        get
+        {
+            if (_levelId < 1) return 1;
+            var next = Levels.GetNextLevelId(_levelId);
+            return Levels.GetRegionById(next == -1 ? _levelId : next);
+        }
+    }
+
+    public void SetLastLevelId(int id)
+    {
+        Log.Error($"SetLastLevelId is {id}");
+        _lastLevelId = id;
+        SaveToCache();
+    }
+
+    public void SetBalancePoints(double value)
+    {
+        BalancePoints = value;
+        SaveToCache();
+    }
+
+    public void SetBasePoints(double value)
+    {
+        BasePoints = value;
+        SaveToCache();
+    }
+
+    /// <summary>The restaurant's record, made when there is none.</summary>
+    public RestaurantEntry GetRestaurantEntryByRegionId(int id)
+    {
+        if (FindRestaurant(id) is { } known) return known;
+        var entry = new RestaurantEntry(id);
+        Restaurants.Add(entry);
+        SaveToCache();
+        return entry;
+    }
+
+    /// <summary>-1 for a restaurant without a record.</summary>
+    public int GetPassedLvByRegionId(int id) => FindRestaurant(id)?.PassedLv ?? -1;
+
+    public bool IsPassedAllLevelOnRegion(int region) => GetPassedLvByRegionId(region) >= Levels.GetMaxRegionLvlByRegion(region);
+
+    /// <summary>The last restaurant whose levels are all passed.</summary>
+    public int GetMaxPassedRegion()
+    {
+        if (Levels.QueryById(_levelId) is not { } level) return 0;
+        return level.Id == Levels.GetMaxLevelIdByRegion(level.Region) ? level.Region : level.Region - 1;
+    }
+
+    public int GetLastRegionId() => Levels.QueryById(LastLevelId)?.Region ?? 1;
+
+    /// <summary>The next level to pass in a restaurant, or its last one when all are passed.</summary>
+    public LevelEntry GetNotPassedLevelEntryByRegionId(int regionId)
+    {
+        var (levels, passed) = (Levels.GetLevelsByRegion(regionId), GetPassedLvByRegionId(regionId));
+        return levels.Find(level => level.RegionLvl > passed) ?? levels[^1];
+    }
+
+    public LevelEntry GetNotPassedLevelEntryByLastRegionId() => GetNotPassedLevelEntryByRegionId(GetLastRegionId());
+
+    public int GetMinLevelIdByRegion(int regionId) => regionId >= FirstActivityRegion
+        ? GameConfig.Current.Get<ActivityLevelConfig>().GetMinLevelIdByRegion(regionId)
+        : Levels.GetMinLevelIdByRegion(regionId);
+
+    /// <summary>Records a won level; tells whether it was passed the first time and whether its stars improved.</summary>
+    public (bool FirstPass, bool Improved) UpdatePassedLevel(int levelUid, int levelScore, int levelRecord, int combo)
+    {
+        var restaurant = GetRestaurantEntryByRegionId(Levels.GetRegionById(levelUid));
+        var (firstPass, improved) = restaurant.UpdatePassedLevel(Levels.GetRegionLvlById(levelUid), levelScore, levelRecord, combo);
+        if (firstPass)
+        {
+            if (_levelId < levelUid)
+            {
+                _levelId = levelUid;
+                LevelEventDefine.MaxLevelUpdate.SendEventMessage(levelUid);
+            }
+            LevelEventDefine.PassedLevelUpdate.SendEventMessage(_levelId);
+        }
+        SaveToCache();
+        return (firstPass, improved);
+    }
+
+    /// <summary>The best stars of a level.</summary>
+    public int GetLevelScore(int levelUid) =>
+        Levels.QueryById(levelUid) is { } level ? FindRestaurant(level.Region)?.GetLevelScore(level.RegionLvl) ?? 0 : 0;
+
+    /// <summary>Best goal values are kept in the records but offered to nobody.</summary>
+    public int GetLevelGoal(int levelUid) => -1;
+
+    public int GetAllRestaurantCurTotalScore() => Restaurants.Sum(restaurant => restaurant.GetSumScore());
+
+    public int GetAllRestaurantMaxTotalScore()
+    {
+        var config = GameConfig.Current.Get<RestaurantConfig>();
+        return Restaurants.Where(restaurant => config.GetEntriesByRegionId(restaurant.Id, false) is { RestaurantType: RestaurantType.Normal })
+            .Sum(restaurant => config.GetTotalScoreByRegionId(restaurant.Id));
+    }
+
+    /// <summary>Debug tools: passes a level, and with three stars all before it, in every restaurant or in its own only.</summary>
+    public void DebugChangePassedLevel(int targetLevel, bool passPreviousRes)
+    {
+        const int AllStars = 3;
+        _levelId = Math.Max(_levelId, targetLevel);
+        var earlier = passPreviousRes
+            ? Levels.Entries.TakeWhile(level => level.Id <= _levelId).Where(level => level.Flag != -1).Select(level => (level.Region, level.RegionLvl))
+            : Levels.QueryById(targetLevel) is { } target ? Enumerable.Range(1, target.RegionLvl - 1).Select(number => (target.Region, number)) : [];
+        foreach (var (region, number) in earlier) GetRestaurantEntryByRegionId(region).UpdatePassedLevel(number, AllStars, 0, 0);
+        SaveToCache();
+    }
+
+    public void RegisterEvents()
+    {
+        _eventGroup ??= new();
+        _eventGroup.AddListener<LevelEventDefine.LevelStart>(OnHandleEventMessage);
+    }
+
+    public void RemoveEvents() => _eventGroup?.RemoveAllListener();
+
+    public void OnHandleEventMessage(IEventMessage message)
+    {
+        if (message is LevelEventDefine.LevelStart start) SetLastLevelId(start.LevelEntry.Id);
+    }
+
+    RestaurantEntry? FindRestaurant(int region) => Restaurants.Find(restaurant => restaurant.Id == region);
+}

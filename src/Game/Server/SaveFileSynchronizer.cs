@@ -1,0 +1,11 @@
+namespace Torvik.Quenbar.Server;
+
+/// <summary>Keeps the save and its copy on the server alike.</summary>
+public sealed class SaveFileSynchronizer : Singleton<SaveFileSynchronizer>
+{
+    /// <summary>Starts a synchronisation; without a login there is nothing to do.</summary>
+    /// <param name="isForceUpload">Also when the last one was only a moment ago.</param>
+    public void TryUploadSave(bool isForceUpload)
+    {
+    }
+}
