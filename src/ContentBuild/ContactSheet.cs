@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Torvik.Quenbar.ContentBuild;
 
-/// <summary>Draws all built pictures whose address contains a word into one PNG, with their names and sizes.</summary>
+/// <summary>Draws all built pictures whose address contains one of some words (parted by commas) into a PNG, with their names and sizes.</summary>
 static class ContactSheet
 {
     const int Width = 2000;
@@ -12,7 +12,8 @@ static class ContactSheet
     public static int Draw(string content, string filter, string file)
     {
         var store = new ContentStore(content);
-        var pictures = store.Entries.Where(entry => entry.Kind == ContentKind.Picture && entry.Address.Contains(filter, StringComparison.Ordinal))
+        var words = filter.Split(',');
+        var pictures = store.Entries.Where(entry => entry.Kind == ContentKind.Picture && words.Any(entry.Address.Contains))
             .OrderBy(entry => entry.Address, StringComparer.Ordinal).Select(entry => (entry.Address, Picture: store.Picture(entry.Address)!)).ToList();
         if (pictures.Count == 0)
         {

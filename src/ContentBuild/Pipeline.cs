@@ -42,7 +42,7 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
         var known = ReadKeys();
         BuildChanged(items, known, report);
         if (!report.IsClean) return;
-        var packages = Packages.Find(items, PathOf).ToList();
+        var packages = PackageLists.Find(items, PathOf).ToList();
         BuildChanged(packages, known, report);
         items = Unique([.. items, .. packages], report);
         if (!report.IsClean) return;

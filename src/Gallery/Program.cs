@@ -1,11 +1,48 @@
+using System.CommandLine;
+
 namespace Torvik.Quenbar.Gallery;
 
 static class Program
 {
-    static int Main()
+    static int Main(string[] arguments)
     {
-        using var game = new Game();
-        game.Run(1);
-        return 0;
+        var filter = new Argument<string>("filter") { DefaultValueFactory = _ => "", Description = "Only exhibits whose name contains this" };
+        var folder = new Argument<DirectoryInfo>("folder");
+        var small = new Option<bool>("--small") { Description = "At 45 percent, as most players see it" };
+
+        var list = new Command("list", "Names every exhibit") { filter };
+        list.SetAction(parsed => Each(parsed.GetValue(filter)!, exhibit => Console.WriteLine(exhibit.Name)));
+
+        var shoot = new Command("shoot", "Saves pictures of exhibits") { folder, filter, small };
+        shoot.SetAction(parsed => Shoot(parsed.GetValue(folder)!.FullName, parsed.GetValue(filter)!, parsed.GetValue(small)));
+
+        var root = new RootCommand("Everything that the game shows, one thing at a time") { list, shoot };
+        return root.Parse(arguments).Invoke();
+    }
+
+    static int Shoot(string folder, string filter, bool small)
+    {
+        var failed = 0;
+        Each(filter, exhibit =>
+        {
+            try
+            {
+                foreach (var fault in small ? exhibit.Show(folder, 486, 1053) : exhibit.Show(folder)) Console.Error.WriteLine($"{exhibit.Name}: {fault}");
+            }
+            catch (Exception error)
+            {
+                failed++;
+                Console.Error.WriteLine($"{exhibit.Name}: {error}");
+            }
+        });
+        return failed == 0 ? 0 : 1;
+    }
+
+    static int Each(string filter, Action<Exhibit> act)
+    {
+        var found = Exhibit.All.Where(exhibit => exhibit.Name.Contains(filter, StringComparison.OrdinalIgnoreCase)).ToList();
+        if (found.Count == 0) Console.Error.WriteLine($"No exhibit is called '{filter}'");
+        found.ForEach(act);
+        return found.Count == 0 ? 1 : 0;
     }
 }

@@ -60,6 +60,11 @@ public sealed partial class Game : IDisposable
     /// <summary>The interface's root.</summary>
     public UIRoot Stage => Get<UIRoot>();
 
+    public Mixer Mixer => Get<Mixer>();
+
+    /// <summary>Whoever plays the mixer's sound moves it on too; else each frame does.</summary>
+    public bool HasSoundCard { get; set; }
+
     public Packages Packages => Get<Packages>();
 
     /// <summary>Turns the key of a text into the player's language.</summary>
@@ -125,6 +130,8 @@ public sealed partial class Game : IDisposable
         Tweens.Step();
         _loop.Drain();
         World.Update();
+        if (!HasSoundCard) Mixer.Advance(real ?? seconds);
+        Mixer.Pump();
         _loop.Drain();
         World.EndFrame();
     }

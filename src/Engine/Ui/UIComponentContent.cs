@@ -10,6 +10,7 @@ public partial class UIComponent
     internal void Construct(ContentNode node, string url)
     {
         Url = url;
+        if (node["size"] is { } size) Set("size", size);   // before there are children to follow it
         foreach (var child in node.Children) AddPart(child);
         Read(node);
         foreach (var controller in _controllers) ApplyPages(controller);

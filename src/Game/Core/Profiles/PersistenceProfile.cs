@@ -17,6 +17,9 @@ public sealed class PersistenceProfile : PersistentScriptableObject, IEventRecei
     /// <summary>Boosters that go into a level.</summary>
     const int PropSlots = 2;
 
+    /// <summary>How many a new player has of each first card and booster.</summary>
+    const int StartCount = 3;
+
     /// <summary>Steps of the tutorial that let the player try a booster for nothing.</summary>
     static readonly Dictionary<int, int> FreePropsOfGuides = new()
     {
@@ -27,15 +30,15 @@ public sealed class PersistenceProfile : PersistentScriptableObject, IEventRecei
     };
 
     /// <summary>In the order in which the player first got them; a record stays when its count is 0.</summary>
-    public List<CardItemEntry> CardEntries = [];
+    public List<CardItemEntry> CardEntries = [new(41001001, StartCount), new(41001002, StartCount), new(41001003, StartCount)];
 
     /// <summary>The first is the card of the next level.</summary>
-    public List<int> CurSelectCardIds = [];
+    public List<int> CurSelectCardIds = [41001001];
 
-    public List<ShortcutPropItemEntry> ShortcutProps = [];
+    public List<ShortcutPropItemEntry> ShortcutProps = [new(15011001, StartCount), new(15011002, StartCount)];
 
     /// <summary>The boosters in the slots, each once.</summary>
-    public List<int> CurSelectPropIds = [];
+    public List<int> CurSelectPropIds = [15011001, 15011002];
 
     /// <summary>A shield was spent instead of the card.</summary>
     public bool IsUsedBoosterShield;
@@ -63,7 +66,7 @@ public sealed class PersistenceProfile : PersistentScriptableObject, IEventRecei
         if (GetPropEntry(id) is { } known) known.Count = force ? count : Sum(known.Count, count);
         else
         {
-            ShortcutProps.Add(new() { Id = id, Count = count });
+            ShortcutProps.Add(new(id, count));
             if (CurSelectPropIds.Count < PropSlots) ChangeSelectPropId(CurSelectPropIds.Count, id);
             EntryUnlockHelper.AddUnlockEntryId(id);
         }
@@ -87,7 +90,7 @@ public sealed class PersistenceProfile : PersistentScriptableObject, IEventRecei
         if (GetCardEntry(id) is { } known) known.Count = force ? count : Sum(known.Count, count);
         else
         {
-            CardEntries.Add(new() { Id = id, Count = count });
+            CardEntries.Add(new(id, count));
             EntryUnlockHelper.AddUnlockEntryId(id);
         }
         UserEventDefine.CardCountChanged.SendEventMessage(id);
@@ -193,6 +196,12 @@ public sealed class CardItemEntry : DataEntry
 {
     public int Count;
 
+    public CardItemEntry()
+    {
+    }
+
+    public CardItemEntry(int id, int count) => (Id, Count) = (id, count);
+
     /// <summary>The card's row; null when the table no longer has it.</summary>
     [JsonIgnore]
     public CardEntry? Entry => GameConfig.Current.Get<CardConfig>().QueryById(Id);
@@ -201,6 +210,12 @@ public sealed class CardItemEntry : DataEntry
 public sealed class ShortcutPropItemEntry : DataEntry
 {
     public int Count;
+
+    public ShortcutPropItemEntry()
+    {
+    }
+
+    public ShortcutPropItemEntry(int id, int count) => (Id, Count) = (id, count);
 
     /// <summary>The booster's row; null when the table no longer has it.</summary>
     [JsonIgnore]

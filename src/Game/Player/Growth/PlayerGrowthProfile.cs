@@ -9,14 +9,17 @@ namespace Torvik.Quenbar.Player.Growth;
 /// </summary>
 public sealed class PlayerGrowthProfile : PersistentScriptableObject
 {
+    /// <summary>What the novice levels bring; new players begin behind them.</summary>
+    const int StartExp = 25;
+
     /// <summary>The trophy count.</summary>
-    public int Exp;
+    public int Exp = StartExp;
 
     /// <summary>The count up to which the road was shown and paid.</summary>
-    public int PlayerGrowthWindowLastDisplayExp;
+    public int PlayerGrowthWindowLastDisplayExp = StartExp;
 
     /// <summary>The count that the main screen showed last.</summary>
-    public int MainWindowLastDisplayExp;
+    public int MainWindowLastDisplayExp = StartExp;
 
     /// <summary>New trophies still have to fly in on the main screen.</summary>
     public bool IsNeedPlayTrophyFlyAnimation;

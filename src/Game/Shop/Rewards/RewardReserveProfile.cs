@@ -7,8 +7,8 @@ namespace Torvik.Quenbar.Shop.Rewards;
 /// <summary>What was given to the player but not shown or opened yet, and everything that was ever unlocked.</summary>
 public sealed class RewardReserveProfile : PersistentScriptableObject
 {
-    /// <summary>Only grows.</summary>
-    public List<int> UnlockEntries = [];
+    /// <summary>Only grows. A new player has the first restaurant, cards and boosters and one chef with his avatar.</summary>
+    public List<int> UnlockEntries = [26000001, 41001001, 41001002, 41001003, 15011001, 15011002, 1201003, 4400004];
 
     /// <summary>Random cards and lucky boxes that were not opened yet, one element for each.</summary>
     public List<int> WaitingToReceiveRewards = [];

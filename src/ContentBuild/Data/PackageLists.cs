@@ -7,7 +7,7 @@ namespace Torvik.Quenbar.ContentBuild.Data;
 /// Every folder with files below FGUI/ is an interface package. Its text names what it holds: one line each with
 /// name, kind, width and height, parted by tabs.
 /// </summary>
-static class Packages
+static class PackageLists
 {
     const string Root = "FGUI/";
     const string Ending = "_fui.bytes";

@@ -1,0 +1,16 @@
+using Torvik.Quenbar.Common.DataConfiguration;
+
+namespace Torvik.Quenbar.ContentBuild.Rules;
+
+/// <summary>A row is found by its id alone, so its first two digits must belong to its table and to no other.</summary>
+sealed class IdsTellTheirTable : TableRule
+{
+    protected override IEnumerable<(DataEntry Row, string Fault)> Find(GameConfig tables)
+    {
+        foreach (var table in tables.DataCollection)
+            foreach (var row in table.Rows())
+                if (tables.GetCollection(row.Id) is not { } owner) yield return (row, "an id needs at least two digits");
+                else if (owner != table) yield return (row, $"ids that begin like this belong to {owner.GetType().Name}");
+                else if (!row.Id.ToString().StartsWith(table.IdPrefix, StringComparison.Ordinal)) yield return (row, $"the ids of this table begin with {table.IdPrefix}");
+    }
+}

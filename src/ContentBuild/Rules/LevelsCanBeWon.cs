@@ -1,0 +1,55 @@
+using Torvik.Quenbar.Common.DataConfiguration;
+using Torvik.Quenbar.Restaurant.Level;
+
+namespace Torvik.Quenbar.ContentBuild.Rules;
+
+/// <summary>All stars of a level must be within reach of its guests and orders.</summary>
+sealed class LevelsCanBeWon : TableRule
+{
+    /// <summary>The most hearts that one guest leaves.</summary>
+    const int HeartsPerGuest = 5;
+
+    const int MostKindsInAnOrder = 3;
+
+    protected override IEnumerable<(DataEntry Row, string Fault)> Find(GameConfig tables) =>
+        from level in tables.Get<LevelConfig>().Entries
+        from fault in Faults(level, tables)
+        select ((DataEntry)level, fault);
+
+    static IEnumerable<string> Faults(LevelEntry level, GameConfig tables)
+    {
+        var limits = level.Limits;
+        if (level.Score.Count is not (1 or 3) || level.Score[0] < 1 || level.Score.Zip(level.Score.Skip(1)).Any(pair => pair.First >= pair.Second))
+            yield return "Score needs one or three rising values";
+        if (level.BattleType == BattleType.Pve && level.ServeCustomerState != ServeCustomerState.SceneStandaloneAndCustomerStandalone)
+            yield return "a level played alone needs the state SceneStandaloneAndCustomerStandalone, or its guests leave neither hearts nor likes";
+        if (level is { ServeCustomerState: ServeCustomerState.SameScreenAndSharedCustomer, LevelGoal: LevelGoal.Heart or LevelGoal.Like })
+            yield return "guests that both sides share leave neither hearts nor likes";
+        if (tables.Get<DishConfig>().DishesForRegionAndLevel(level.Region, level.Id).Count == 0) yield return "nothing can be ordered yet";
+        if (level.Orders.FixedOrders.Exists(order => order.Dishes.Count == 0 || order.Dishes.Distinct().Count() > MostKindsInAnOrder))
+            yield return $"a fixed order has 1 to {MostKindsInAnOrder} different dishes";
+        if (Pairs(level.Orders).Any(pair => pair.Min > pair.Max)) yield return "a Min in Orders is above its Max";
+        if (level.HasTime() || level.HasFixedOrders()) yield break;
+        if (level.LevelGoal == LevelGoal.Gold)
+        {
+            if (limits.Costs < 1) yield return "a gold level without a clock needs Costs or fixed orders";
+            yield break;
+        }
+        if (limits.Visitors < 1) yield return "a level without a clock needs Visitors";
+        if (limits.Dishes != 0 && limits.Dishes < limits.Visitors) yield return "there are fewer dishes than guests";
+        var most = level.LevelGoal switch
+        {
+            LevelGoal.Like => limits.Visitors,
+            LevelGoal.Heart => limits.Visitors * HeartsPerGuest,
+            LevelGoal.Dish when limits.Dishes > 0 => limits.Dishes,
+            _ => int.MaxValue,
+        };
+        if (level.Score.LastOrDefault() > most) yield return $"the last star needs {level.Score[^1]}, but there are only {most}";
+    }
+
+    static IEnumerable<(double Min, double Max)> Pairs(Orders orders) =>
+    [
+        (orders.MinCmplx, orders.MaxCmplx), (orders.MinDensity, orders.MaxDensity), (orders.MinSpawn, orders.MaxSpawn),
+        (orders.MinTips, orders.MaxTips), (orders.MinWait, orders.MaxWait),
+    ];
+}

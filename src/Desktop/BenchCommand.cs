@@ -1,0 +1,55 @@
+using System.CommandLine;
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Torvik.Quenbar.Desktop;
+
+/// <summary>Prints what a frame costs, one name and value a line.</summary>
+static class BenchCommand
+{
+    const int Frames = 600;
+    const int WarmUp = 120;
+
+    public static Command Create()
+    {
+        var command = new Command("bench", "Measures the game on this computer");
+        command.SetAction(_ => Run());
+        return command;
+    }
+
+    static int Run()
+    {
+        var first = Measure(720, 1560, out var allocated, out var start);
+        Print("frame_ms_720x1560", first);
+        Print("frame_ms_1080x2340", Measure(1080, 2340, out _, out _));
+        Print("alloc_bytes_per_frame", allocated);
+        Print("first_frame_ms", start);
+        Print("memory_mb", Process.GetCurrentProcess().WorkingSet64 / 1048576.0);
+        return 0;
+    }
+
+    static double Measure(int width, int height, out double allocated, out double start)
+    {
+        using var game = new Game(new() { Screen = (width, height) });
+        using var screen = new Screen(width, height);
+        game.Step();
+        screen.Draw(game.Draw, game.View.Scale, game.Frame);
+        start = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
+        Action<Painter> scene = game.Draw;
+        var times = new double[Frames];
+        var before = 0L;
+        for (var i = -WarmUp; i < Frames; i++)
+        {
+            if (i == 0) before = GC.GetTotalAllocatedBytes();
+            var began = Stopwatch.GetTimestamp();
+            game.Step();
+            screen.Draw(scene, game.View.Scale, game.Frame);
+            if (i >= 0) times[i] = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+        }
+        allocated = (GC.GetTotalAllocatedBytes() - before) / (double)Frames;
+        Array.Sort(times);
+        return times[Frames / 2];
+    }
+
+    static void Print(string name, double value) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name} {value:0.##}"));
+}

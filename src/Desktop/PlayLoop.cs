@@ -1,0 +1,30 @@
+using System.Diagnostics;
+using static SDL.SDL3;
+
+namespace Torvik.Quenbar.Desktop;
+
+/// <summary>Steps and shows the game sixty times a second until the player leaves.</summary>
+static class PlayLoop
+{
+    const double FrameTime = 1 / 60.0;
+    const double LongestStep = 0.1;   // after a pause of the whole computer the game goes on where it was
+
+    public static void Run(Game game, GameWindow window)
+    {
+        var last = Stopwatch.GetTimestamp();
+        var next = SDL_GetTicksNS();
+        while (window.IsOpen)
+        {
+            window.Listen();
+            var now = Stopwatch.GetTimestamp();
+            var passed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            last = now;
+            game.Step((float)Math.Min(passed, LongestStep), passed);
+            if (!window.IsHidden) window.Show();
+            if (window.HasGraphicsCard && !window.IsHidden) continue;   // the card keeps the pace
+            next = Math.Max(next + (ulong)(FrameTime * 1e9), SDL_GetTicksNS());
+            var wait = (long)(next - SDL_GetTicksNS());
+            if (wait > 0) SDL_DelayPrecise((ulong)wait);
+        }
+    }
+}

@@ -1,0 +1,31 @@
+using System.Reflection;
+
+namespace Torvik.Quenbar.Gallery;
+
+/// <summary>Marks a method that builds something to look at. Its name is a path such as "Kit/Buttons".</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class ExhibitAttribute(string name) : Attribute
+{
+    public string Name { get; } = name;
+}
+
+public sealed record Exhibit(string Name, Action<Showcase> Build)
+{
+    public static IReadOnlyList<Exhibit> All { get; } =
+        [.. from type in typeof(Exhibit).Assembly.GetTypes()
+            from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public)
+            let mark = method.GetCustomAttribute<ExhibitAttribute>()
+            where mark != null
+            orderby mark.Name
+            select new Exhibit(mark.Name, method.CreateDelegate<Action<Showcase>>())];
+
+    /// <summary>Builds it in a game of its own and returns the faults that were logged.</summary>
+    public IReadOnlyList<string> Show(string? folder, int width = 1080, int height = 2340)
+    {
+        var log = new MemoryLog();
+        using var game = new Game(new() { Screen = (width, height), Log = log });
+        using var showcase = new Showcase(game, Name, folder);
+        Build(showcase);
+        return [.. log.Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text)];
+    }
+}

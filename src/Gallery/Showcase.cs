@@ -1,0 +1,158 @@
+using SkiaSharp;
+
+namespace Torvik.Quenbar.Gallery;
+
+/// <summary>
+/// Where an exhibit is built, played and pictured. The same lines draw its files, run as a test, and move in a window.
+/// </summary>
+public class Showcase : IDisposable
+{
+    const int Moments = 8;
+    const float StripScale = 0.45f;
+
+    readonly Screen _screen;   // its threads wait until something is drawn
+    readonly string? _folder;
+    readonly string _name;
+    readonly Action<double>? _watch;
+
+    /// <param name="folder">Where pictures are saved; without one they are drawn and dropped.</param>
+    /// <param name="watch">Steps the game in the time of a window instead of at once.</param>
+    public Showcase(Game game, string name, string? folder = null, Action<double>? watch = null)
+    {
+        (Game, _name, _folder, _watch) = (game, name, folder, watch);
+        _screen = new(game.View.PixelWidth, game.View.PixelHeight);
+    }
+
+    public Game Game { get; }
+
+    public IReadOnlyList<string> Pictures => _pictures;
+
+    readonly List<string> _pictures = [];
+
+    public Showcase Run(double seconds)
+    {
+        if (_watch != null) _watch(seconds);
+        else Game.Run(seconds);
+        return this;
+    }
+
+    /// <summary>Puts an interface component in the middle of the stage, or at a place.</summary>
+    public UIComponent Put(string url, Vector2? at = null)
+    {
+        var component = Game.Packages.Create(url) ?? throw new InvalidOperationException($"There is no '{url}'");
+        Game.Stage.Add(component);
+        component.Position = at ?? (Game.Stage.Size - component.Size) / 2;
+        return component;
+    }
+
+    /// <summary>Puts a template of the world at a place in world units.</summary>
+    public SceneObject Place(string address, Vector2 at = default)
+    {
+        var thing = Game.Templates.Create(address) ?? throw new InvalidOperationException($"There is no '{address}'");
+        thing.Position = new(at, 0);
+        return thing;
+    }
+
+    /// <summary>Presses and lifts a finger on something, found by its name or the end of its path.</summary>
+    public Showcase Tap(string name)
+    {
+        TapAt(Find(name));
+        return this;
+    }
+
+    /// <summary>Units of the stage.</summary>
+    public Showcase TapAt(Vector2 place, double held = 0.05)
+    {
+        var pixels = Vector2.Transform(place, Game.View.ToPixels);
+        Game.Pointers.PressAt(0, pixels);
+        Run(held);
+        Game.Pointers.ReleaseAt(0, pixels);
+        Game.Step();
+        return this;
+    }
+
+    public Showcase Drag(Vector2 from, Vector2 to, double seconds = 0.3)
+    {
+        var steps = Math.Max(2, (int)(seconds * 60));
+        Game.Pointers.PressAt(0, Vector2.Transform(from, Game.View.ToPixels));
+        for (var i = 1; i <= steps; i++)
+        {
+            Run(1 / 60.0);
+            Game.Pointers.MoveTo(0, Vector2.Transform(Vector2.Lerp(from, to, i / (float)steps), Game.View.ToPixels));
+        }
+        Game.Pointers.ReleaseAt(0, Vector2.Transform(to, Game.View.ToPixels));
+        Game.Step();
+        return this;
+    }
+
+    Vector2 Find(string name)
+    {
+        if (FindUi(Game.Stage, name) is { } found) return found.CentreInRoot;
+        if (Game.World.FindObject(name) is { } thing) return Camera.ToStage(thing.WorldPosition);
+        throw new InvalidOperationException($"There is no '{name}' to tap");
+    }
+
+    /// <summary>The last visible object whose path ends so: the one in front.</summary>
+    public static UIObject? FindUi(UIComponent parent, string path)
+    {
+        for (var i = parent.Count - 1; i >= 0; i--)
+        {
+            if (!parent[i].Visible) continue;
+            if (parent[i] is UIComponent component && FindUi(component, path) is { } deeper) return deeper;
+            if (("/" + parent[i].PathText).EndsWith("/" + path, StringComparison.Ordinal)) return parent[i];
+        }
+        return null;
+    }
+
+    public Showcase Shot(string step = "")
+    {
+        Draw();
+        Draw();   // what is new rests only from the second picture on
+        if (_folder != null) Save(_screen.Save, step);
+        return this;
+    }
+
+    /// <summary>Eight moments side by side, to see a movement.</summary>
+    /// <param name="area">The part of the stage that moves, in units.</param>
+    public Showcase Strip(string step, double seconds, Box? area = null)
+    {
+        var part = area ?? new(0, 0, View.Width, Game.View.Height);
+        var scale = StripScale * Math.Min(1, 700 / part.Width);
+        var (width, height) = ((int)(part.Width * scale), (int)(part.Height * scale));
+        using var strip = SKSurface.Create(new SKImageInfo(width * Moments, height, SKColorType.Bgra8888, SKAlphaType.Premul));
+        var corner = Vector2.Transform(new(part.Left, part.Top), Game.View.ToPixels);
+        var pixels = new SKRect(corner.X, corner.Y, corner.X + part.Width * Game.View.Scale, corner.Y + part.Height * Game.View.Scale);
+        for (var i = 0; i < Moments; i++)
+        {
+            Draw();
+            using var image = _screen.Snapshot();
+            strip.Canvas.DrawImage(image, pixels, new SKRect(i * width, 0, (i + 1) * width, height), new SKSamplingOptions(SKCubicResampler.Mitchell));
+            Run(seconds / Moments);
+        }
+        if (_folder == null) return this;
+        using var whole = strip.Snapshot();
+        Save(file => Screen.Save(whole, file), step);
+        return this;
+    }
+
+    void Draw()
+    {
+        Game.Step(0.0001f);
+        _screen.Draw(Game.Draw, Game.View.Scale, Game.Frame);
+    }
+
+    void Save(Action<string> save, string step)
+    {
+        var file = Path.Combine(_folder!, (step.Length == 0 ? _name : $"{_name}-{step}").Replace('/', '-') + ".png");
+        save(file);
+        _pictures.Add(file);
+    }
+
+    public void Dispose()
+    {
+        Dispose(true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected virtual void Dispose(bool disposing) => _screen.Dispose();
+}

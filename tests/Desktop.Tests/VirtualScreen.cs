@@ -1,0 +1,107 @@
+using System.Diagnostics;
+using System.Globalization;
+using SkiaSharp;
+
+namespace Torvik.Quenbar.Desktop.Tests;
+
+/// <summary>The real program on a screen that nobody sees, played with a real mouse.</summary>
+sealed class VirtualScreen : IDisposable
+{
+    const int Width = 720;
+    const int Height = 1280;
+
+    readonly string _folder = Directory.CreateTempSubdirectory("quenbar-window").FullName;
+    readonly Process _server;
+    readonly string _display;
+    Process? _game;
+    string _window = "";
+
+    public VirtualScreen()
+    {
+        // The server chooses a free number itself and writes it down.
+        var start = new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {Width}x{Height}x24 -fbdir {_folder} -nolisten tcp") { RedirectStandardOutput = true, RedirectStandardError = true };
+        _server = Process.Start(start)!;
+        _display = ":" + _server.StandardOutput.ReadLine();
+    }
+
+    public string Data => Path.Combine(_folder, "data");
+
+    public string Errors { get; private set; } = "";
+
+    public bool HasEnded => _game!.HasExited;
+
+    /// <summary>Starts the program as a player does and waits for its window.</summary>
+    public void Play(params string[] arguments)
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, "..", "..", "Desktop", Path.GetFileName(AppContext.BaseDirectory.TrimEnd('/')), "Quenbar.dll");
+        var start = new ProcessStartInfo("dotnet", [program, "--data", Data, .. arguments]) { RedirectStandardError = true, Environment = { ["DISPLAY"] = _display } };
+        _game = Process.Start(start)!;
+        _game.ErrorDataReceived += (_, line) => Errors += line.Data + "\n";
+        _game.BeginErrorReadLine();
+        Until(() => (_window = Do("xdotool", "search --name ^Quenbar$").Trim()).Length > 0, "the window to open");
+    }
+
+    /// <summary>A click at a place of the stage, in interface units.</summary>
+    public void Tap(float x, float y)
+    {
+        var size = Do("xdotool", $"getwindowgeometry --shell {_window}").Split('\n').Where(line => line.Contains('=')).ToDictionary(line => line.Split('=')[0], line => int.Parse(line.Split('=')[1], CultureInfo.InvariantCulture));
+        var view = new View(size["WIDTH"], size["HEIGHT"]);
+        var pixel = Vector2.Transform(new(x, y), view.ToPixels);
+        Do("xdotool", $"mousemove --window {_window} {(int)pixel.X} {(int)pixel.Y} mousedown 1 sleep 0.06 mouseup 1");
+    }
+
+    public void Resize(int width, int height) => Do("xdotool", $"windowsize {_window} {width} {height}");
+
+    /// <summary>What the screen shows now.</summary>
+    public SKBitmap Picture()
+    {
+        // The server keeps its screen in a file: a header of big-endian numbers, a colour table, then the pixels.
+        using var file = new BinaryReader(new FileStream(Path.Combine(_folder, "Xvfb_screen0"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+        int Number(int index)
+        {
+            file.BaseStream.Position = index * 4;
+            return System.Buffers.Binary.BinaryPrimitives.ReverseEndianness(file.ReadInt32());
+        }
+        var (header, width, height, rowBytes, colours) = (Number(0), Number(4), Number(5), Number(12), Number(19));
+        file.BaseStream.Position = header + colours * 12;
+        var pixels = file.ReadBytes(rowBytes * height);
+        var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
+        for (var row = 0; row < height; row++) pixels.AsSpan(row * rowBytes, width * 4).CopyTo(picture.GetPixelSpan()[(row * picture.RowBytes)..]);
+        return picture;
+    }
+
+    public void Save(string name)
+    {
+        if (Environment.GetEnvironmentVariable("QUENBAR_SHOTS") is not { } folder) return;
+        using var picture = Picture();
+        using var image = SKImage.FromBitmap(picture);
+        Screen.Save(image, Path.Combine(folder, name + ".png"));
+    }
+
+    public static void Until(Func<bool> ready, string what, double seconds = 30)
+    {
+        var start = Stopwatch.StartNew();
+        while (!ready())
+        {
+            if (start.Elapsed.TotalSeconds > seconds) throw new TimeoutException($"Waited {seconds} s for {what}");
+            Thread.Sleep(50);
+        }
+    }
+
+    string Do(string program, string arguments)
+    {
+        using var process = Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true, Environment = { ["DISPLAY"] = _display } })!;
+        var output = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        return output;
+    }
+
+    public void Dispose()
+    {
+        if (_game is { HasExited: false }) _game.Kill();
+        _game?.Dispose();
+        _server.Kill();
+        _server.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+}

@@ -1,0 +1,23 @@
+using SkiaSharp;
+
+namespace Torvik.Quenbar.Desktop.Tests;
+
+public class WindowTests
+{
+    [WindowFact]
+    public void The_program_opens_its_window_and_fills_it_at_every_size()
+    {
+        using var screen = new VirtualScreen();
+        screen.Play();
+        int Painted(int width, int height)
+        {
+            using var picture = screen.Picture();
+            return Enumerable.Range(0, 100).Count(i => picture.GetPixel(width * (i % 10) / 10 + 5, height * (i / 10) / 10 + 5) != SKColors.Black);
+        }
+        VirtualScreen.Until(() => Painted(500, 1100) > 90, "the first picture");
+        screen.Resize(700, 800);
+        VirtualScreen.Until(() => Painted(700, 800) == 100, "the picture of the new size");
+        Assert.False(screen.HasEnded);
+        screen.Save("window");
+    }
+}

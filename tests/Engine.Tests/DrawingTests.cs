@@ -1,0 +1,82 @@
+using SkiaSharp;
+
+namespace Torvik.Quenbar.Engine.Tests;
+
+public class DrawingTests
+{
+    /// <summary>A red square of 100 units with a blue frame of 10 that keeps its width when stretched.</summary>
+    static Picture Framed()
+    {
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(new(0, 0, 100, 100));
+        using var paint = new SKPaint { Color = SKColors.Blue };
+        canvas.DrawRect(0, 0, 100, 100, paint);
+        paint.Color = SKColors.Red;
+        canvas.DrawRect(10, 10, 80, 80, paint);
+        return new(recorder.EndRecording(), new(0, 0, 100, 100), new(10, 10, 10, 10));
+    }
+
+    static Func<int, int, SKColor> Paint(Game game, Screen screen)
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            game.Step();
+            screen.Draw(game.Draw, game.View.Scale, game.Frame);
+        }
+        using var image = screen.Snapshot();
+        var pixels = SKBitmap.FromImage(image);
+        return pixels.GetPixel;
+    }
+
+    [Fact]
+    public void What_stands_still_has_sharp_edges_at_every_window_size_and_a_frame_keeps_its_width()
+    {
+        foreach (var width in (ReadOnlySpan<int>)[1080, 731, 540])
+        {
+            using var game = new Game(new() { Screen = (width, width * 2340 / 1080), Background = new(0, 0, 0) });
+            using var screen = new Screen(game.View.PixelWidth, game.View.PixelHeight);
+            game.Stage.Add(new Image { Art = Framed(), Position = new(101, 203), Size = new(400, 300) });
+            var pixel = Paint(game, screen);
+            var (left, top) = ((int)MathF.Round(101 * game.View.Scale), (int)MathF.Round(203 * game.View.Scale));
+            var middle = top + (int)(150 * game.View.Scale);
+            Assert.Equal(SKColors.Black, pixel(left - 1, middle));
+            Assert.Equal(SKColors.Blue, pixel(left, middle));
+            Assert.Equal(SKColors.Red, pixel(left + (int)MathF.Ceiling(11 * game.View.Scale), middle));
+            Assert.Equal(SKColors.Red, pixel(left + (int)(200 * game.View.Scale), middle));
+        }
+    }
+
+    [Fact]
+    public void Tint_grey_alpha_and_masks_reach_the_pixels()
+    {
+        using var game = new Game(new() { Screen = (1080, 2340), Background = new(0, 0, 0) });
+        using var screen = new Screen(1080, 2340);
+        Image Put(float x) => game.Stage.Add(new Image { Art = Framed(), Position = new(x, 0) , Size = new(100, 100) });
+        Put(0).Color = new(128, 255, 255);
+        Put(100).Grey = true;
+        Put(200).Alpha = 0.5f;
+        var masked = game.Stage.Add(new UIComponent { Size = new(100, 100), Position = new(300, 0) });
+        masked.Add(new Image { Art = Framed(), Size = new(100, 100) });
+        var hole = masked.Add(new Graph { Position = new(40, 40) });
+        hole.DrawRectangle(20, 20, 0, default, Color.White);
+        (masked.Mask, masked.MaskIsInverted) = (hole, true);
+        var pixel = Paint(game, screen);
+        Assert.InRange(pixel(50, 50).Red, (byte)126, (byte)130);
+        Assert.Equal(pixel(150, 50).Red, pixel(150, 50).Green);
+        Assert.InRange(pixel(250, 50).Red, (byte)126, (byte)130);
+        Assert.Equal(SKColors.Red, pixel(330, 50));
+        Assert.Equal(SKColors.Black, pixel(350, 50));
+    }
+
+    [Fact]
+    public void Long_lines_break_at_words_and_a_word_that_is_too_long_breaks_itself()
+    {
+        var style = new TextStyle { Size = 40 };
+        var one = new WrittenText("one two three", style);
+        var broken = new WrittenText("one two three", style, one.Width * 0.7f);
+        Assert.Equal((1, 2), (one.Lines, broken.Lines));
+        Assert.True(broken.Width <= one.Width * 0.7f);
+        Assert.True(new WrittenText("Pneumonoultramicroscopic", style, 200).Lines > 2);
+        Assert.Equal(3, new WrittenText("a\n\nb", style, 200).Lines);
+    }
+}

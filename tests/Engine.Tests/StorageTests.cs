@@ -1,0 +1,20 @@
+namespace Torvik.Quenbar.Engine.Tests;
+
+public class StorageTests
+{
+    [Fact]
+    public void Missing_and_damaged_content_names_itself_once_and_ends_nothing()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        var log = new MemoryLog();
+        using (var empty = new Game(new() { ContentFolder = folder, Log = log })) Assert.Contains(folder, empty.Content.Problem);
+
+        using var game = new Game(new() { Log = log });
+        Assert.Null(game.Content.Problem);
+        Assert.Null(game.Content.Picture("Nowhere/nothing"));
+        Assert.Null(game.Content.Picture("Nowhere/nothing"));
+        Assert.Single(log.Lines, line => line.Text.Contains("Nowhere/nothing"));
+        game.Stage.Add(new Image { Src = "ui://Nowhere/nothing", Size = new(10, 10) });
+        game.Run(0.1);
+    }
+}

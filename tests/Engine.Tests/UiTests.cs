@@ -1,0 +1,162 @@
+namespace Torvik.Quenbar.Engine.Tests;
+
+public class UiTests
+{
+    static void Touch(Game game, Vector2 from, Vector2? to = null)
+    {
+        game.Pointers.PressAt(0, Vector2.Transform(from, game.View.ToPixels));
+        game.Step();
+        for (var i = 1; i <= 8 && to != null; i++)
+        {
+            game.Pointers.MoveTo(0, Vector2.Transform(Vector2.Lerp(from, to.Value, i / 8f), game.View.ToPixels));
+            game.Step();
+        }
+        game.Pointers.ReleaseAt(0, Vector2.Transform(to ?? from, game.View.ToPixels));
+        game.Step();
+    }
+
+    [Fact]
+    public void A_click_needs_press_and_lift_on_the_same_thing_and_rises_to_its_parents()
+    {
+        using var game = new Game();
+        var panel = Authored.Component<UIComponent>("""
+            <component size="600,600" opaque="true">
+              <button name="Play" at="100,100" size="200,100"><text name="title" text="Play" size="200,100"/></button>
+              <graph name="Veil" at="0,400" size="600,200" color="#00000000"/>
+            </component>
+            """);
+        var clicks = new List<string>();
+        panel.Child("Play")!.Click.Add(() => clicks.Add("play"));
+        panel.Click.Add(() => clicks.Add("panel"));
+        Touch(game, new(150, 150));
+        Assert.Equal(["play", "panel"], clicks);
+        Touch(game, new(150, 150), new(150, 900));
+        Assert.Equal(2, clicks.Count);
+        panel.Child("Play")!.Touchable = false;
+        Touch(game, new(150, 150));
+        Assert.Equal(["play", "panel", "panel"], clicks);
+        Assert.Equal("Veil", game.Stage.HitTest(new(300, 500))!.Name);
+    }
+
+    [Fact]
+    public void Pages_change_looks_and_give_them_back()
+    {
+        using var game = new Game();
+        var box = Authored.Component<UIComponent>("""
+            <component size="100,100">
+              <controller name="State" pages="Rest,Busy,Done"/>
+              <text name="Hint" text="wait" at="10,20" size="50,20"><when page="State:Busy,Done" text="busy" at="0,5"/><when page="State:Done" visible="false"/></text>
+            </component>
+            """);
+        var hint = box.Child<Text>("Hint")!;
+        var state = box.Controller("State")!;
+        state.Page = "Busy";
+        Assert.Equal(("busy", 5f, true), (hint.Value, hint.Y, hint.Visible));
+        state.Page = "Done";
+        Assert.False(hint.Visible);
+        state.Page = "Nowhere";
+        Assert.Equal("Done", state.Page);
+        state.Index = 0;
+        Assert.Equal(("wait", 20f, true), (hint.Value, hint.Y, hint.Visible));
+    }
+
+    [Fact]
+    public void Pinned_children_follow_a_window_that_changes_its_shape()
+    {
+        using var game = new Game(new() { Screen = (1080, 2340) });
+        var window = Authored.Component<UIComponent>("""
+            <component size="1080,2340" pin="fill">
+              <graph name="Bar" at="0,2200" size="1080,140" pin="bottom"/><graph name="Mid" at="0,1000" size="10,10" pin="middle"/><graph name="All" size="1080,2340" pin="fill"/>
+            </component>
+            """);
+        game.View.Resize(1080, 2440);
+        game.Step();
+        Assert.Equal(2440, window.Height);
+        Assert.Equal(2300, window.Child("Bar")!.Y);
+        Assert.Equal(1050, window.Child("Mid")!.Y);
+        Assert.Equal(2440, window.Child("All")!.Height);
+        game.View.Resize(2000, 2200);   // wider than the stage: bars
+        game.Step();
+        Assert.Equal((2200, 1), (window.Height, game.View.Scale));
+        Assert.Equal(460, game.View.Offset.X);
+    }
+
+    [Fact]
+    public void A_transition_shows_its_start_at_once_passes_its_labels_and_ends_even_when_its_component_dies()
+    {
+        using var game = new Game();
+        var box = Authored.Component<UIComponent>("""
+            <component size="100,100">
+              <graph name="Star" size="10,10"/>
+              <transition name="Show"><scale of="Star" from="0" to="1" after="0.2" for="0.2" ease="linear"/><move of="Star" from="0,100" to="0,0" for="0.4"/><label name="Half" at="0.2"/></transition>
+            </component>
+            """);
+        var (star, labels) = (box.Child("Star")!, 0);
+        var show = box.Transition("Show")!;
+        show.SetHook("Half", () => labels++);
+        var played = show.PlayAsync();
+        Assert.Equal((Vector2.Zero, new Vector2(0, 100)), (star.Scale, star.Shift));
+        game.Run(0.3);
+        Assert.Equal(1, labels);
+        Assert.InRange(star.Scale.X, 0.3f, 0.7f);
+        game.Run(0.2);
+        Assert.True(played.IsCompleted);
+        Assert.Equal((Vector2.One, Vector2.Zero), (star.Scale, star.Shift));
+
+        var broken = show.PlayAsync();
+        box.Dispose();
+        game.Step();
+        Assert.True(broken.IsCompleted);
+    }
+
+    [Fact]
+    public void A_list_can_be_dragged_without_clicking_its_items_and_springs_back()
+    {
+        using var game = new Game();
+        var list = Authored.Component<List>("""<list size="500,400" scroll="vertical" gap="10"/>""");
+        var clicks = 0;
+        for (var i = 0; i < 10; i++)
+        {
+            var item = new Button { Size = new(500, 100), Name = $"Item{i}" };
+            item.Click.Add(() => clicks++);
+            list.Add(item);
+        }
+        list.LayOut();
+        Assert.Equal(990, list[9].Y);
+        Touch(game, new(100, 350), new(100, 50));
+        Assert.Equal(0, clicks);
+        Assert.InRange(list.ScrollPane!.Position.Y, 200, 690);
+        game.Run(2);
+        var rest = list.ScrollPane.Position.Y;
+        Assert.InRange(rest, 300, 690);
+        Touch(game, new(100, 50));
+        Assert.Equal(1, clicks);
+        list.ScrollPane.Position = new(0, 5000);
+        Assert.Equal(690, list.ScrollPane.Position.Y);
+    }
+
+    [Fact]
+    public void Moving_a_thing_to_another_parent_keeps_it_on_its_place_of_the_screen()
+    {
+        using var game = new Game();
+        var (left, right) = (new UIComponent { Position = new(50, 80), Scale = new(0.5f) }, new UIComponent { Position = new(700, 10), Scale = new(2) });
+        game.Stage.Add(left);
+        game.Stage.Add(right);
+        var card = left.Add(new Graph { Size = new(100, 60), Position = new(30, 30), Pivot = new(0.5f, 0.5f) });
+        var centre = card.CentreInRoot;
+        right.Adopt(card);
+        Assert.Equal(centre.X, card.CentreInRoot.X, 0.01f);
+        Assert.Equal(centre.Y, card.CentreInRoot.Y, 0.01f);
+        Assert.Equal(50, card.ActualSize.X, 0.01f);
+    }
+
+    [Fact]
+    public void Marks_colour_and_link_only_where_they_are_meant()
+    {
+        var runs = MarkedText.Read("Give [color=#ff0000,#00ff00]two[/color] [3] <b> [url=help]why?[/url]");
+        Assert.Equal(["Give ", "two", " [3] <b> ", "why?"], runs.Select(run => run.Text));
+        Assert.Equal((new Color(255, 0, 0), new Color(0, 255, 0)), (runs[1].Color, runs[1].Bottom));
+        Assert.Equal("help", runs[3].Link);
+        Assert.Equal("(color=#ff0000)me", MarkedText.Plain("[color=#ff0000]me"));
+    }
+}

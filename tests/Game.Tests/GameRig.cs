@@ -1,0 +1,31 @@
+using Torvik.Quenbar.Gallery;
+
+namespace Torvik.Quenbar.Tests;
+
+/// <summary>
+/// A game of its own for one test: stepped as fast as the computer can, played by taps, and pictured on request.
+/// Set QUENBAR_SHOTS to a folder to look at its pictures.
+/// </summary>
+public sealed class GameRig : Showcase
+{
+    readonly MemoryLog _log;
+
+    GameRig(Game game, MemoryLog log) : base(game, "test", Environment.GetEnvironmentVariable("QUENBAR_SHOTS")) => _log = log;
+
+    /// <summary>What the game has logged as errors.</summary>
+    public IEnumerable<string> Errors => _log.Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text);
+
+    /// <param name="data">Folder of an earlier game, to go on with its save.</param>
+    public static GameRig Start(string? data = null, int seed = 1)
+    {
+        var log = new MemoryLog();
+        var game = data == null ? new Game(new() { Log = log, Seed = seed }) : new Game(new() { Log = log, Seed = seed, DataFolder = data });
+        return new(game, log);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        base.Dispose(disposing);
+        Game.Dispose();
+    }
+}
