@@ -9,7 +9,7 @@ public enum SeatState { Normal = 0, Vip = 1, Disable = 2 }
 /// <summary>Whoever sits on a seat.</summary>
 public interface ICustomer
 {
-    void OnUpdate();
+    void Tick();
 }
 
 /// <summary>
@@ -68,7 +68,7 @@ public sealed class CustomerSeatModel : IDisposable
         _nextTurnaroundTime = GetIntervalTime() + (float)LevelInfo.Current.LevelEntry.Orders.StartWait * (_order - 1);
     }
 
-    public void OnUpdate()
+    public void Tick()
     {
         if (!_startCreate || !IsEmpty) return;
         if (State is not (ServeCustomerState.SameScreenAndSharedCustomer or ServeCustomerState.SameScreenAndCustomerStandalone)) return;

@@ -22,9 +22,9 @@ public sealed class SeatManager : SceneComponent
     /// <param name="index">The place in the list, from 0; not the seat's own number.</param>
     public CustomerSeatEntry? GetSeatByIndex(int index) => index < Seats.Count ? Seats[index] : null;
 
-    public void OnUpdate()
+    public void Tick()
     {
-        foreach (var seat in Seats) seat.OnUpdate();
+        foreach (var seat in Seats) seat.Tick();
     }
 }
 
@@ -65,7 +65,7 @@ public sealed class CustomerSeatEntry : SceneComponent
     public PlayerType GetAttribution() =>
         Index > LastOwnSeat && LevelInfo.Current.LevelEntry.SameScreenAndStandalone ? PlayerType.Opponent : PlayerType.Player;
 
-    public void OnUpdate() => Model.OnUpdate();
+    public void Tick() => Model.Tick();
 
     public void Release() => Model.Release();
 

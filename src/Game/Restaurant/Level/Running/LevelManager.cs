@@ -102,7 +102,7 @@ public partial class LevelManager : SceneComponent
         if (IsRunning)
         {
             LevelRuntimeData.AddIntervalTime(Clock.Game.Delta);
-            ExpenseManager.OnUpdate();
+            ExpenseManager.Tick();
             _window?.OnUpdate();
         }
         LevelReferee.OnUpdate();
