@@ -1,3 +1,5 @@
+using Torvik.Quenbar.Services.Audio;
+
 namespace Torvik.Quenbar.Assets;
 
 /// <summary>
@@ -45,7 +47,7 @@ public abstract class AbstractSceneController<TController, TArgs> : SceneCompone
     public void JumpScene(string sceneToLoad)
     {
         SceneToLoad = sceneToLoad;
-        SceneSounds.StopMusic();
+        BGMManager.Instance.Stop();
         var sceneToUnload = SceneManagerUtility.ActiveSceneName;
         Work.Start(() => SceneManagerUtility.LoadSceneWithLoadingScene(sceneToUnload, sceneToLoad), "Scenes");
     }

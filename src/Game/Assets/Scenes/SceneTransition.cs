@@ -1,3 +1,5 @@
+using Torvik.Quenbar.Services.Audio;
+
 namespace Torvik.Quenbar.Assets;
 
 /// <summary>One way from a scene to the next, with its progress.</summary>
@@ -15,7 +17,7 @@ public sealed class SceneTransition : IDisposable
     /// <summary>Behind the loading screen, which goes when the new scene stands.</summary>
     public async Task TransitScene(string sceneToUnload, string sceneToLoad)
     {
-        SceneSounds.StopAll();
+        SEManager.Instance.Stop();
         await ReleaseResources();
         await UnloadScene(sceneToUnload, LoadingStage.UnloadPreviousScene);
         UITouchController.Reset();
@@ -30,7 +32,7 @@ public sealed class SceneTransition : IDisposable
     /// <summary>The start scene alone goes over into the next one by itself.</summary>
     public async Task TransitSceneWithoutLoadingScene(string sceneToUnload, string sceneToLoad)
     {
-        SceneSounds.StopAll();
+        SEManager.Instance.Stop();
         await LoadScene(sceneToLoad);
         await BuildScene(sceneToLoad);
         SceneEventDefine.SceneBuildCompleted.SendEventMessage(sceneToLoad);
