@@ -14,4 +14,7 @@ public static class PersistentObjectLocator
     public static void Register(object manager) => Managers[manager.GetType().Name] = manager;
 
     public static T Get<T>() => (T)Managers[typeof(T).Name];
+
+    /// <summary>Null before the game has brought it up.</summary>
+    public static T? Find<T>() where T : class => (T?)Managers.GetValueOrDefault(typeof(T).Name);
 }
