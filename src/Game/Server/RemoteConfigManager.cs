@@ -108,5 +108,5 @@ public sealed class RemoteConfigManager : Singleton<RemoteConfigManager>
     }
 
     static void SendUserProperty() =>
-        AnalyticsTracking.SetUserProperty("MissionID", GameSave.Current.Get<RestaurantProfile>().LevelId.ToString(CultureInfo.InvariantCulture));
+        AnalyticsTracking.SetUserProperty("MissionID", GameSave.Current.Get<RestaurantProfile>().MaxPassLevelId.ToString(CultureInfo.InvariantCulture));
 }

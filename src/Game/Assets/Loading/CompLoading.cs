@@ -17,7 +17,7 @@ public sealed class CompLoading : UIComponent
     float _currentDisplayProgress;
 
     /// <summary>What the bar shows now, 0 to 1.</summary>
-    public float DisplayedProgress => _progressBar.Value;
+    public float DisplayedProgress => (float)_progressBar.Value;
 
     public string PercentageText => _textPercentage.Value;
 

@@ -65,5 +65,5 @@ public abstract class AbstractSceneController<TController, TArgs> : SceneCompone
         OnLoadingCompleted("");
     }
 
-    protected static Task TryBootStrap() => Game.Current.World.FindComponent<BootStrap>()?.Boot() ?? Task.CompletedTask;
+    protected static Task TryBootStrap() => Game.Current.World.FindComponent<BootStrap>() == null ? Task.CompletedTask : BootStrap.Boot();
 }
