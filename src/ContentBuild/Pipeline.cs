@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 using Torvik.Quenbar.ContentBuild.Data;
 
@@ -54,7 +55,7 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
     void BuildChanged(List<BuildItem> items, Dictionary<string, string> known, Report report)
     {
         var changed = items.Where(item => known.GetValueOrDefault(item.Address) != item.Key || !File.Exists(PathOf(item))).ToList();
-        Parallel.ForEach(changed, item => Build(item, report));
+        Parallel.ForEach(Partitioner.Create(changed, EnumerablePartitionerOptions.NoBuffering), item => Build(item, report));   // no song waits behind another
         (Built, Total) = (Built + changed.Count, Total + items.Count);
     }
 

@@ -9,9 +9,10 @@ static class Program
     {
         SkiaSharp.SKGraphics.Init();
         if (args is ["sheet", var filter, var file]) return ContactSheet.Draw(ContentStore.FindFolder(), filter, file);
+        if (args is ["sound", .. var sound]) return Sound.SoundTool.Run(sound, "content");
         if (args.Length != 2)
         {
-            Console.Error.WriteLine("usage: Quenbar.ContentBuild <content folder> <output folder>\n       Quenbar.ContentBuild sheet <word in the address> <file.png>");
+            Console.Error.WriteLine("usage: Quenbar.ContentBuild <content folder> <output folder>\n       Quenbar.ContentBuild sheet <word in the address> <file.png>\n       Quenbar.ContentBuild sound");
             return 2;
         }
         var watch = Stopwatch.StartNew();
