@@ -54,6 +54,8 @@ public class Tween
 
     bool _survives;
 
+    internal bool IsListed { get; set; }
+
     public static Tween Value(float from, float to, float duration, Action<float> set) =>
         new(duration, way => set(from + (to - from) * way));
 

@@ -8,7 +8,12 @@ public sealed class Tweens
 
     public int Count => _running.Count + _added.Count;
 
-    internal void Add(Tween tween) => _added.Add(tween);
+    internal void Add(Tween tween)
+    {
+        if (tween.IsListed) return;   // restarted in the same frame in which it ended
+        tween.IsListed = true;
+        _added.Add(tween);
+    }
 
     internal void Step()
     {
@@ -23,7 +28,7 @@ public sealed class Tweens
                 tween.Kill();
             }
         }
-        _running.RemoveAll(static tween => !tween.IsActive);
+        _running.RemoveAll(static tween => !(tween.IsListed = tween.IsActive));
     }
 
     /// <summary>Ends the tweens of a target, or of an id.</summary>

@@ -15,6 +15,6 @@ public static class PersistentObjectLocator
 
     public static T Get<T>() => (T)Managers[typeof(T).Name];
 
-    /// <summary>Null before the game has brought it up.</summary>
-    public static T? Find<T>() where T : class => (T?)Managers.GetValueOrDefault(typeof(T).Name);
+    /// <summary>The same, or null before anything of that name was registered.</summary>
+    public static T? Find<T>() where T : class => Managers.GetValueOrDefault(typeof(T).Name) as T;
 }

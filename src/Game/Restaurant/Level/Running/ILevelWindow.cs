@@ -1,0 +1,64 @@
+namespace Torvik.Quenbar.Restaurant.Level;
+
+/// <summary>What a running level asks of the window that lies over its kitchen.</summary>
+public interface ILevelWindow
+{
+    /// <summary>Plays the window's opening; the level goes on when it is over.</summary>
+    Task ShowEnterEffect();
+
+    /// <summary>Each frame in which the level runs, after its clock was advanced.</summary>
+    void OnUpdate();
+
+    /// <summary>Where the icon of a broken limit stands.</summary>
+    Vector3 HudFailPos { get; }
+
+    Loader? LoaderGoalIcon { get; }
+
+    /// <summary>The icon of one special limit, or null when the level does not have it.</summary>
+    Loader? GetLimitLoader(LimitType limitType);
+
+    /// <summary>Where a side's chef stands, as a point of the world.</summary>
+    Vector3 GetRoleWorldPosition(PlayerType playerType);
+}
+
+/// <summary>
+/// All windows that a level opens. The game's own are set as a service of this kind before a level begins; without one
+/// the <see cref="SilentLevelScreens"/> answer, so that a level also runs without any interface.
+/// </summary>
+public interface ILevelScreens
+{
+    static ILevelScreens Current => Game.Current.Find<ILevelScreens>() ?? Game.Current.Get<SilentLevelScreens>();
+
+    Task<ILevelWindow> OpenLevelWindow();
+
+    /// <summary>Explains the goal of the first novice level; over when the player has closed it.</summary>
+    Task ShowFirstEnter();
+
+    /// <summary>Shows the goal before cooking begins; over when it has closed.</summary>
+    Task ShowPrepareCooking(BattleType battleType);
+
+    void OpenPause();
+
+    /// <summary>
+    /// Says why the level was lost and offers to go on. Whoever declines sends ShowGameFailed and calls
+    /// <see cref="LevelManager.ShowGameFailWindow"/>.
+    /// </summary>
+    void ShowFailReason(LevelResult result);
+
+    void ShowWin(GameResultWindowData data);
+
+    void ShowFail(GameResultWindowData data);
+}
+
+/// <summary>What a level was worth.</summary>
+public sealed class GameResultWindowData
+{
+    public int Gold;
+
+    /// <summary>The part of the gold that new stars brought.</summary>
+    public int StarGold;
+
+    public int Exp;
+
+    public int Gem;
+}

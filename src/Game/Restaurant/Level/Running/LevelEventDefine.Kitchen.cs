@@ -1,0 +1,86 @@
+using Torvik.Quenbar.Restaurant.Entities;
+using Torvik.Quenbar.Restaurant.Hud;
+using Torvik.Quenbar.Restaurant.Level;
+
+namespace Torvik.Quenbar.EventDefine;
+
+// What dishes, orders and money on the tables tell the rest of the level.
+public static partial class LevelEventDefine
+{
+    /// <summary>A served dish is on its way. Whoever shows the flight calls back when it lands, exactly once.</summary>
+    public sealed record FlyOrder(FlyOrderData FlyOrderData) : IEventMessage
+    {
+        public static void SendEventMessage(FlyOrderData flyOrderData) => Events.Send(new FlyOrder(flyOrderData));
+    }
+
+    /// <summary>The tick of one portion has been shown.</summary>
+    public sealed record ShowCompleteOrderFinished(BaseOrderEntity Order, PlayerType PlayerType) : IEventMessage
+    {
+        public static void SendEventMessage(BaseOrderEntity order, PlayerType playerType) => Events.Send(new ShowCompleteOrderFinished(order, playerType));
+    }
+
+    public sealed record DisplayBombOrder(List<BaseOrderEntity> Orders, Vector3 Position) : IEventMessage
+    {
+        public static void SendEventMessage(List<BaseOrderEntity> orders, Vector3 position) => Events.Send(new DisplayBombOrder(orders, position));
+    }
+
+    public sealed record ProductBurnt(ProductHolder? ProductHolder, SceneObject Target) : IEventMessage
+    {
+        public static void SendEventMessage(ProductHolder? productHolder, SceneObject target) => Events.Send(new ProductBurnt(productHolder, target));
+    }
+
+    /// <summary>A dish was offered that nobody has ordered.</summary>
+    public sealed record ServeWrongDish(ProductHolder ProductHolder, SceneObject Target) : IEventMessage
+    {
+        public static void SendEventMessage(ProductHolder productHolder, SceneObject target) => Events.Send(new ServeWrongDish(productHolder, target));
+    }
+
+    public sealed record ThrowProduct(ProductContainer Container) : IEventMessage
+    {
+        public static void SendEventMessage(ProductContainer container) => Events.Send(new ThrowProduct(container));
+    }
+
+    public sealed record ProductCookingTimeFlowRateChanged(AbstractProductCooking ProductCooking) : IEventMessage
+    {
+        public static void SendEventMessage(AbstractProductCooking productCooking) => Events.Send(new ProductCookingTimeFlowRateChanged(productCooking));
+    }
+
+    public sealed record NewExpenseCreated(Expense Expense) : IEventMessage
+    {
+        public static void SendEventMessage(Expense expense) => Events.Send(new NewExpenseCreated(expense));
+    }
+
+    /// <summary>The pile's side is the one that collected it.</summary>
+    public sealed record ExpenseCharged(Expense Expense) : IEventMessage
+    {
+        public static void SendEventMessage(Expense expense) => Events.Send(new ExpenseCharged(expense));
+    }
+
+    public sealed record CoinMagnetByUseShortcutProp(int Id, ShortcutPropUsingInfo Info, UIObject Target) : IEventMessage
+    {
+        public static void SendEventMessage(int id, ShortcutPropUsingInfo info, UIObject target) =>
+            Events.Send(new CoinMagnetByUseShortcutProp(id, info, target));
+    }
+
+    public sealed record QuickSeatByUseShortcutProp(int Id, ShortcutPropUsingInfo Info, UIObject Target) : IEventMessage
+    {
+        public static void SendEventMessage(int id, ShortcutPropUsingInfo info, UIObject target) =>
+            Events.Send(new QuickSeatByUseShortcutProp(id, info, target));
+    }
+}
+
+public static partial class CustomerEventDefine
+{
+    /// <summary>A free seat asks for its next guest.</summary>
+    public sealed record RequestCustomer(CustomerSeatModel CustomerSeatModel, PlayerType PlayerType, float MoodRate) : IEventMessage
+    {
+        public static void SendEventMessage(CustomerSeatModel model, PlayerType playerType, float moodRate) =>
+            Events.Send(new RequestCustomer(model, playerType, moodRate));
+    }
+
+    /// <summary>A served guest leaves money on the table.</summary>
+    public sealed record LeaveExpense(ExpenseData ExpenseData) : IEventMessage
+    {
+        public static void SendEventMessage(ExpenseData expenseData) => Events.Send(new LeaveExpense(expenseData));
+    }
+}
