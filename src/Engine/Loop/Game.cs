@@ -70,6 +70,9 @@ public sealed partial class Game : IDisposable
     /// <summary>Turns the key of a text into the player's language.</summary>
     public Func<string, string> Localise { get; set; } = static key => key;
 
+    /// <summary>Puts a text where the player can paste it elsewhere.</summary>
+    public Action<string> CopyText { get; set; } = static _ => { };
+
     public long Frame { get; private set; }
 
     /// <summary>The speed of game time and all that follows it.</summary>
