@@ -73,11 +73,11 @@ public sealed class LevelScoreItem : Button
     public void Init(LevelEntry levelEntry, int score, bool isUnlock, Action<LevelEntry> clickAction)
     {
         (LevelEntry, _clickAction, Touchable) = (levelEntry, clickAction, isUnlock);
-        _statusController.Page = isUnlock ? "Unlock" : "Lock";
+        _statusController.Page = !isUnlock ? "Lock" : score > 0 ? "Unlock" : "Next";
         _difficultyController.Index = levelEntry.Diff;
         _typeController.Page = levelEntry.BattleType == BattleType.PveWithRobot ? "Boss" : "Normal";
         _textLevel.Value = levelEntry.RegionLvl.ToString(CultureInfo.InvariantCulture);
         _loaderBoss.Url = levelEntry.RobotLevelConfig is { } robot ? $"ui://BossPackage/icon_{robot.CharacterId}" : "";
-        for (var i = 1; i <= MostStars; i++) Child<UIComponent>($"CompStar_{i}")!.Controller("Status")!.Page = i <= score ? "Complete" : "Incomplete";
+        for (var i = 1; i <= MostStars; i++) Child<UIComponent>($"Stars/CompStar_{i}")!.Controller("Status")!.Page = i <= score ? "Complete" : "Incomplete";
     }
 }
