@@ -8,7 +8,22 @@ public sealed class ContentTypes
     readonly Dictionary<string, List<Type>> _types = [];
     readonly HashSet<Assembly> _known = [];
 
-    public ContentTypes() => Learn();
+    public ContentTypes()
+    {
+        LoadNeighbours();
+        Learn();
+    }
+
+    /// <summary>A program that only names the game's classes in its content has not loaded them yet.</summary>
+    static void LoadNeighbours()
+    {
+        var layer = typeof(ContentTypes).Assembly.GetName().Name!;
+        foreach (var file in Directory.EnumerateFiles(AppContext.BaseDirectory, layer[..(layer.IndexOf('.') + 1)] + "*.dll"))
+        {
+            try { Assembly.Load(new AssemblyName(Path.GetFileNameWithoutExtension(file))); }
+            catch (Exception error) when (error is IOException or BadImageFormatException) { Log.Once(LogLevel.Warning, $"[Content] {Path.GetFileName(file)} cannot be loaded: {error.Message}"); }
+        }
+    }
 
     /// <summary>A class of that name that can be made and is a <typeparamref name="T"/>.</summary>
     public Type? Find<T>(string name) => Find(typeof(T), name);

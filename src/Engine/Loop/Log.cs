@@ -1,6 +1,14 @@
 namespace Torvik.Quenbar.Engine.Loop;
 
-public enum LogLevel { Info, Warning, Error }
+public enum LogLevel
+{
+    Info,
+    Warning,
+    Error,
+
+    /// <summary>Tells a step, not a fault, but is written wherever errors are: it helps to read them.</summary>
+    Notice,
+}
 
 public interface ILogSink
 {
@@ -15,6 +23,9 @@ public static class Log
     public static void Warning(string text) => Write(LogLevel.Warning, text);
 
     public static void Error(string text) => Write(LogLevel.Error, text);
+
+    /// <summary>A step of the game that belongs among the errors without being one.</summary>
+    public static void Notice(string text) => Write(LogLevel.Notice, text);
 
     public static void Error(Exception error) => Write(LogLevel.Error, error.ToString());
 

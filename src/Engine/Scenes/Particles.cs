@@ -118,7 +118,7 @@ public sealed class Particles : SceneRenderer
     void Bear()
     {
         if (Pictures.Length == 0) return;
-        var random = Game.Current.Random;
+        var random = Game.Current.LookRandom;
         float Between(Vector2 range) => range.X + (range.Y - range.X) * random.NextSingle();
         var angle = (Direction + Spread * (random.NextSingle() * 2 - 1)) * MathF.PI / 180;
         _living.Add(new()

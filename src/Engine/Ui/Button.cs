@@ -41,6 +41,12 @@ public class Button : UIComponent
 
     public event Action? Changed;
 
+    /// <summary>A finger holds it down.</summary>
+    public bool IsPressed => _isPressed;
+
+    /// <summary>It has a picture of its own for being held down; without one it shrinks a little.</summary>
+    protected virtual bool HasPressedLook => Controller("Look")?.Has("Down") == true;
+
     public string Title
     {
         get => Child<Text>("title")?.Value ?? "";
@@ -77,7 +83,7 @@ public class Button : UIComponent
         if (_isPressed == pressed) return;
         _isPressed = pressed;
         ShowLook();
-        if (Controller("Look")?.Has("Down") == true) return;
+        if (HasPressedLook) return;
         Game.Current.Tweens.Kill((this, "press"));
         var target = pressed ? PressedScale : 1;
         var from = _press;

@@ -36,6 +36,51 @@ public static class Kit
         show.Shot();
     }
 
+    [Exhibit("Kit/Parts")]
+    public static void Parts(Showcase show)
+    {
+        Background(show);
+        string[] colours = ["Green", "Yellow", "Blue", "Red", "Grey", "Purple", "Magenta"];
+        string[] words = ["Play", "Claim", "Upgrade", "Quit", "Later", "A rather long text", "Go"];
+        for (var i = 0; i < colours.Length; i++)
+        {
+            Button(show, $"Button{colours[i]}", new(40 + i % 3 * 340, 40 + i / 3 * 150), words[i]);
+            Button(show, $"Small{colours[i]}", new(30 + i % 5 * 208, 500 + i / 5 * 116), words[i]);
+        }
+        var price = Button(show, "ButtonGreen", new(380, 340), "240");
+        price.Icon = "ui://Kit/icon-gold";
+        Button(show, "ButtonGreen", new(720, 340), "Play").Enabled = false;
+        string[] rounds = ["Close", "Pause", "Back", "Plus", "Settings", "Menu", "Help"];
+        for (var i = 0; i < rounds.Length; i++) Button(show, $"Round{rounds[i]}", new(40 + i * 145, 740));
+        show.Put("ui://Kit/Switch", new(500, 622));
+        show.Put("ui://Kit/Switch", new(740, 622)).Controller("Status")!.Page = "Unselected";
+        var bar = (ProgressBar)show.Put("ui://Kit/Bar", new(40, 890));
+        (bar.Describe, bar.Value) = ((value, max) => $"{value}/{max}", 70);
+        var panel = show.Put("ui://Kit/Panel", new(80, 1080));
+        panel.Child<Text>("title")!.Value = "Paused";
+        panel.Add(new Text { Value = "Your guests wait patiently.", Size = panel.Size });
+        show.Put("ui://Kit/Badge", new(960, 890)).Child<Text>("title")!.Value = "3";
+        show.Shot();
+    }
+
+    [Exhibit("Kit/Pressing")]
+    public static void Pressing(Showcase show)
+    {
+        Background(show);
+        Button(show, "ButtonGreen", new(40, 40), "Play");
+        show.Game.Pointers.PressAt(0, Vector2.Transform(new(195, 103), show.Game.View.ToPixels));
+        show.Run(0.1).Shot("held");
+        show.Game.Pointers.ReleaseAt(0, Vector2.Transform(new(195, 103), show.Game.View.ToPixels));
+        show.Run(0.1).Shot("left");
+    }
+
+    static Button Button(Showcase show, string component, Vector2 at, string title = "")
+    {
+        var button = (Button)show.Put($"ui://Kit/{component}", at);
+        if (title.Length > 0) button.Title = title;
+        return button;
+    }
+
     internal static void Background(Showcase show)
     {
         var graph = new Graph { Name = "Background" };

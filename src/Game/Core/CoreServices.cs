@@ -7,6 +7,7 @@ public static class CoreServices
     public static void Start()
     {
         if (Game.Current.Find<Started>() != null) return;
+        Game.Current.Localise = static key => Localization.Instance.Translate(key) ?? key;   // authored texts name keys
         PersistentObjectLocator.Register(GameConfig.Load());
         PersistentObjectLocator.Register(GameSave.Create());
         TimeKit.Initialize();   // profiles ask for the time when they load

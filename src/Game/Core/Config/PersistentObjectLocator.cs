@@ -14,4 +14,7 @@ public static class PersistentObjectLocator
     public static void Register(object manager) => Managers[manager.GetType().Name] = manager;
 
     public static T Get<T>() => (T)Managers[typeof(T).Name];
+
+    /// <summary>The same, or null before anything of that name was registered.</summary>
+    public static T? Find<T>() where T : class => Managers.GetValueOrDefault(typeof(T).Name) as T;
 }

@@ -13,7 +13,7 @@ public sealed partial class GameSave
     {
         foreach (var profile in DefaultDataCollection)
         {
-            Log.Error(profile.GetType().Name);
+            Log.Notice(profile.GetType().Name);
             profile.SaveToCache();
         }
     }

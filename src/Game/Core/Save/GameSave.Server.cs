@@ -68,7 +68,7 @@ public sealed partial class GameSave
     /// <summary>From now on the save descends from the server's copy with this signature.</summary>
     public void OnSynchronized(string signature)
     {
-        Log.Error("保存 signature 到本地 = " + signature);
+        Log.Notice("保存 signature 到本地 = " + signature);
         Get<MetaProfile>().UpdateParentSignature(signature);
     }
 

@@ -48,7 +48,7 @@ public sealed class AvatarProfile : PersistentScriptableObject
     {
         if (lastFixErrorDataVersion >= SharedConsts.Version_0_3_0 || IsOwned(DefaultAvatar)) return;
         AddAvatar(DefaultAvatar);
-        Log.Error("AvatarProfile 执行存档修复 FixErrorData_0_3_0");
+        Log.Notice("AvatarProfile 执行存档修复 FixErrorData_0_3_0");
     }
 }
 

@@ -1,0 +1,118 @@
+namespace Torvik.Quenbar.Assets;
+
+/// <summary>
+/// Loads content by its address and keeps it until a scene switch releases it. What is loaded is a <see cref="Picture"/>,
+/// a <see cref="ContentNode"/>, a <see cref="SoundClip"/> or, for a text, a string.
+/// </summary>
+public sealed partial class AssetsManager : Singleton<AssetsManager>
+{
+    /// <summary>What one frame may spend on loading, in milliseconds.</summary>
+    const double TimeSlice = 30;
+
+    readonly Dictionary<string, CacheItem> _handleCache = new(StringComparer.Ordinal);
+
+    readonly record struct CacheItem(object Handle, AssetType Type, int Count, bool IsResidentAsset);
+
+    public PlayMode PlayMode { get; private set; } = PlayMode.Offline;
+
+    static ContentStore Package => Game.Current.Content;
+
+    /// <summary>Only content that ships with the program can be played so far.</summary>
+    public Task Init(PlayMode playMode)
+    {
+        PlayMode = playMode;
+        return Task.CompletedTask;
+    }
+
+    public Task<T?> LoadAssetAsync<T>(string key, AssetType type = AssetType.Normal, bool isResidentAsset = false, int referenceCount = 0) where T : class =>
+        Task.FromResult(LoadAsset<T>(key, type, isResidentAsset, referenceCount));
+
+    public async Task<T?> LoadAssetAsync<T>(string key, Action<T?>? callBack) where T : class
+    {
+        var asset = await LoadAssetAsync<T>(key);
+        callBack?.Invoke(asset);
+        return asset;
+    }
+
+    /// <summary>The asset at an address, or null, which is logged.</summary>
+    /// <exception cref="InvalidCastException">The address holds something else.</exception>
+    public T? LoadAsset<T>(string key, AssetType type = AssetType.Normal, bool isResidentAsset = false, int referenceCount = 0) where T : class
+    {
+        if (GetCache(key, referenceCount) is { } cached) return (T)cached;
+        var path = key;
+        if (!Package.Exists(path))
+        {
+            path = CheckFixFGUIPath(key);
+            if (path == null || !Package.Exists(path))
+            {
+                Log.Error($" this key {key} does not exists!");
+                return null;
+            }
+        }
+        if (GetCache(path, referenceCount) is { } extended) return (T)extended;
+        if (Read(path) is not { } asset)
+        {
+            Log.Warning("Load Failed With Path : " + path);
+            return null;
+        }
+        _handleCache[path] = new(asset, type, referenceCount, isResidentAsset);
+        return (T)asset;
+    }
+
+    /// <summary>Loads a list of addresses; missing ones count as loaded. The game goes on meanwhile.</summary>
+    public async Task ProLoadAssetsAsync<T>(IReadOnlyList<string> keys) where T : class
+    {
+        var watch = System.Diagnostics.Stopwatch.StartNew();
+        foreach (var key in keys)
+        {
+            await LoadAssetAsync<T>(key);
+            if (Game.Current.Options.Deterministic || watch.Elapsed.TotalMilliseconds < TimeSlice) continue;
+            await Clock.Real.NextFrame();
+            watch.Restart();
+        }
+    }
+
+    public Task<SceneObject?> LoadAndInstanceAsync(string path, SceneObject? parent = null) => Task.FromResult(LoadAndInstance(path, parent));
+
+    /// <summary>An instance of an object template, or null when there is none.</summary>
+    public SceneObject? LoadAndInstance(string path, SceneObject? parent = null)
+    {
+        Log.Notice("LoadAndInstance path is " + path);
+        return LoadAsset<ContentNode>(path) == null ? null : Game.Current.Templates.Create(path, parent);
+    }
+
+    /// <summary>"BWF" of "Assets/Game/Common/Prefabs/BWF.prefab".</summary>
+    public static string? GetAssetNameByPath(string path)
+    {
+        var (slash, dot) = (path.LastIndexOf('/'), path.LastIndexOf('.'));
+        if (dot > slash) return path[(slash + 1)..dot];
+        Log.Error($"GetAssetNameByPath  Error By Path : {path} Exception: there is no ending");
+        return null;
+    }
+
+    public static bool CheckAssetExist(string path) => Package.Exists(path);
+
+    /// <summary>Where extension content keeps a file of the interface, or null for any other address.</summary>
+    public static string? CheckFixFGUIPath(string path) =>
+        path.StartsWith("FGUI/", StringComparison.Ordinal) && !path.Contains("Extend/", StringComparison.Ordinal) ? "FGUI/Extend/" + path["FGUI/".Length..] : null;
+
+    /// <summary>Whether content with this label still lies on a server. What ships with the program never does.</summary>
+    public bool CheckAssetNeedDownload(string tag) => false;
+
+    public bool CheckAssetNeedDownload(IReadOnlyList<string> keys) => keys.Any(CheckAssetNeedDownload);
+
+    object? GetCache(string key, int referenceCount)
+    {
+        if (!_handleCache.TryGetValue(key, out var item)) return null;
+        if (referenceCount != 0) _handleCache[key] = item with { Count = item.Count + referenceCount };
+        return item.Handle;
+    }
+
+    static object? Read(string address) => Package.Find(address)?.Kind switch
+    {
+        ContentKind.Picture => Package.Picture(address),
+        ContentKind.Node => Package.Node(address),
+        ContentKind.Sound => Package.ReadBytes(address, ContentKind.Sound) is { } bytes ? SoundClip.Read(new BinaryReader(new MemoryStream(bytes))) : null,
+        _ => Package.ReadText(address),
+    };
+}

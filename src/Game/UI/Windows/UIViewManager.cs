@@ -1,0 +1,144 @@
+using Torvik.Quenbar.EventDefine;
+
+namespace Torvik.Quenbar.UI;
+
+/// <summary>Knows every live window, and which of them waits hidden for which other one to close.</summary>
+public sealed partial class UIViewManager(UISystem system, UIRoot container)
+{
+    readonly List<IUIView> _views = [];
+    readonly List<IUIView> _cachedHidedViews = [];
+    readonly Dictionary<string, Task<IUIView>> _creating = [];
+    int _generation;
+
+    public UIRoot Container { get; } = container;
+
+    public UISystem UISystem { get; } = system;
+
+    /// <summary>Lies above all other windows, whenever they come.</summary>
+    public IUIView? WindowAlwaysOnTop { get; set; }
+
+    /// <summary>All live windows in the order of their creation.</summary>
+    public IReadOnlyList<IUIView> Views => _views;
+
+    /// <summary>The live window of a class that exists once, else a new one. Two calls at the same time share one window.</summary>
+    public async Task<IUIView> GetOrCreateView<T>(UIViewEntry entry, T data)
+    {
+        if (!entry.Singleton) return await CreateViewInstance(entry, data);
+        if (FindExistingView(entry) is { } live) return live;
+        if (_creating.TryGetValue(entry.ViewClass, out var creating)) return await creating;
+        var created = CreateViewInstance(entry, data);
+        _creating[entry.ViewClass] = created;
+        try { return await created; }
+        finally { _creating.Remove(entry.ViewClass); }
+    }
+
+    public async Task<IUIView> Open<T>(UIViewEntry entry, T data)
+    {
+        var view = await GetOrCreateView(entry, data);
+        view.Show();
+        return view;
+    }
+
+    async Task<IUIView> CreateViewInstance<T>(UIViewEntry entry, T data)
+    {
+        var generation = _generation;
+        var view = (IUIView)Activator.CreateInstance(GetViewClassType(entry.ViewClass))!;
+        try
+        {
+            view.BindExtensions();
+            await view.PreLoad();
+            (view.ViewEntry, view.Container, view.UISystem) = (entry, Container, UISystem);
+            view.Content = CreateComponent(entry);
+            view.View.Name = entry.ViewClass;
+            if (view is StageWindow window) window.Modal = entry.Modal;
+            ChildBinding.Bind(view, view.Content);
+            await view.Initialize(data);
+            if (generation != _generation && view is not ILoadingView) throw new OperationCanceledException($"The scene of {entry.ViewClass} has ended");
+        }
+        catch
+        {
+            view.Dispose();
+            throw;
+        }
+        if (!view.View.IsDisposed) _views.Add(view);
+        return view;
+    }
+
+    static Type GetViewClassType(string controllerClass) =>
+        Game.Current.Get<ContentTypes>().Find<IUIView>(controllerClass) ?? throw new InvalidOperationException($"There is no window class '{controllerClass}'");
+
+    UIComponent? CreateComponent(UIViewEntry entry)
+    {
+        if (entry.Package == null || Game.Current.Packages.Create(entry.Package.Name, entry.ComponentName) is not { } content) return null;
+        if (entry.FullScreen) content.Size = Container.Size;
+        return content;
+    }
+
+    /// <summary>The oldest live window of the entry's class.</summary>
+    public IUIView? FindExistingView(UIViewEntry? entry) => entry == null ? null : _views.Find(view => view.GetType().Name == entry.ViewClass);
+
+    public void AdjustWindowAlwaysOnTop()
+    {
+        if (WindowAlwaysOnTop is not { IsShowing: true } top || GetTopWindow() == top) return;
+        Container.BringToFront(top.View);
+        StageWindow.Dim();
+    }
+
+    public StageWindow? GetTopWindow()
+    {
+        for (var i = Container.Count - 1; i >= 0; i--) if (Container[i] is StageWindow window) return window;
+        return null;
+    }
+
+    public static void BringToFront(IUIView view) => (view as UIWindowView)?.BringToFront();
+
+    /// <summary>Ends all windows but those of the loading screens, without a word: their scene is going.</summary>
+    public void DestroyAllViews()
+    {
+        _generation++;
+        _cachedHidedViews.Clear();
+        foreach (var view in _views.ToArray())
+        {
+            if (view is ILoadingView) continue;
+            _views.Remove(view);
+            UnloadPackageAssets(view);
+            view.Dispose();
+        }
+        if (WindowAlwaysOnTop is { View.IsDisposed: true }) WindowAlwaysOnTop = null;
+        StageWindow.Dim();
+    }
+
+    /// <summary>Lets go what only this window's packages hold; the next opening loads it again.</summary>
+    public static void UnloadPackageAssets(IUIView view)
+    {
+        if (view.ViewEntry.Package is { } own) UiToolkitUtils.UnloadAssets(own.Name);
+        foreach (var package in view.ViewEntry.DependPackages) UiToolkitUtils.UnloadAssets(package.Name);
+    }
+
+    Graph? _touchMask;
+
+    /// <summary>Swallows every touch while it lies on the stage.</summary>
+    public Graph TouchMask => _touchMask ??= CreateTouchMask();
+
+    Graph CreateTouchMask()
+    {
+        var mask = new Graph { Name = "TouchMaskLayer", Pin = Pin.Fill };
+        mask.DrawRectangle(Container.Width, Container.Height, 0, default, Color.Transparent);
+        return mask;
+    }
+
+    public void DisableTouch()
+    {
+        TouchMask.Size = Container.Size;
+        Container.Add(TouchMask);
+    }
+
+    public void EnableTouch() => _touchMask?.RemoveFromParent();
+
+    public void AdjustTouchMask()
+    {
+        if (_touchMask is { Parent: not null }) Container.BringToFront(_touchMask);
+    }
+
+    public static void OnViewDidClose(IUIView view) => UISystemEventDefine.ViewDidClose.SendEventMessage((UIWindowView)view);
+}
