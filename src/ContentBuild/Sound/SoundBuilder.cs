@@ -19,8 +19,6 @@ sealed class SoundBuilder : IBuilder
     /// <summary>What is played where a place has no music of its own yet.</summary>
     static readonly Dictionary<Bgm, Bgm> StandIns = new()
     {
-        [Bgm.FTUERestaurant] = Bgm.Restaurant1,
-        [Bgm.Restaurant1_2] = Bgm.Restaurant1,
         [Bgm.Restaurant2] = Bgm.Restaurant1,
         [Bgm.Restaurant3] = Bgm.Restaurant1,
         [Bgm.Restaurant4] = Bgm.Restaurant1,
@@ -53,9 +51,12 @@ sealed class SoundBuilder : IBuilder
     static BuildItem Song(Sources sources, string file)
     {
         var address = file[..^SongSuffix.Length];
-        return new(address, ContentKind.Sound, file, KeyOf(sources.Hash(file)), writer =>
+        string? Find(string name) => sources.Files.FirstOrDefault(other => Path.GetFileName(other) == name + SongSuffix) is { } found ? sources.Text(found) : null;
+        var texts = new StringBuilder();
+        for (var text = sources.Text(file); text != null; text = SongReader.OriginalOf(text) is { } original ? Find(original) : null) texts.Append(text);
+        return new(address, ContentKind.Sound, file, KeyOf(texts.ToString()), writer =>
         {
-            var song = SongReader.Read(sources.Text(file));
+            var song = SongReader.Read(sources.Text(file), Find);
             Write(writer, address, Band.Play(song), song.Loops);
         });
     }

@@ -63,7 +63,7 @@ static class SoundTool
             try
             {
                 var clock = Stopwatch.StartNew();
-                var song = SongReader.Read(File.ReadAllText(file));
+                var song = SongReader.Read(File.ReadAllText(file), original => File.ReadAllText(Path.Combine(Path.GetDirectoryName(file)!, original + ".song")));
                 var clip = Band.Play(song);
                 Print(name, clip, Master.Loudness(clip), clock.Elapsed, [.. SongCheck.Faults(song)]);
                 foreach (var line in SongCheck.Balance(song)) Console.WriteLine(line);

@@ -159,7 +159,7 @@ public sealed class Figure : SceneRenderer
         for (var i = 0; i < _tracks.Count; i++)
             if (_tracks.GetValueAtIndex(i) is { Clip: { } clip } track) Apply(clip, track.Time);
         if (_blend <= 0) return;
-        var way = 1 - _blend / BlendTime;
+        var way = Ease.SineInOut.At(1 - _blend / BlendTime);
         for (var i = 0; i < _pose.Length; i++)
         {
             ref var pose = ref _pose[i];
@@ -172,7 +172,6 @@ public sealed class Figure : SceneRenderer
 
     void Apply(FigureClip clip, float time)
     {
-        var turn = clip.Length <= 0 ? 1 : time / clip.Length;
         foreach (var (part, line) in clip.Lines)
         {
             ref var pose = ref _pose[part + 1];
@@ -181,15 +180,8 @@ public sealed class Figure : SceneRenderer
                 if (time >= line.After) pose.Visible = line.Kind == MotionKind.Show;
                 continue;
             }
-            Vector2 value;
-            if (line.IsSwinging) value = line.Swing(turn);
-            else
-            {
-                var way = line.Way(time);
-                var rest = line.Kind is MotionKind.Scale or MotionKind.Alpha ? Vector2.One : Vector2.Zero;
-                if (way < 0 && line.From == null) continue;
-                value = Vector2.Lerp(line.From ?? rest, line.To ?? rest, Math.Max(0, way));
-            }
+            var present = line.Kind switch { MotionKind.Move => pose.Move, MotionKind.Scale => pose.Scale, MotionKind.Turn => new(pose.Turn), _ => new(pose.Alpha) };
+            if (ValueOf(clip, line, time, present) is not { } value) continue;
             switch (line.Kind)
             {
                 case MotionKind.Move: pose.Move = value; break;
@@ -198,6 +190,22 @@ public sealed class Figure : SceneRenderer
                 case MotionKind.Alpha: pose.Alpha = value.X; break;
             }
         }
+    }
+
+    /// <summary>Nothing before a line begins, unless it is the first of its part and says where that starts.</summary>
+    static Vector2? ValueOf(FigureClip clip, MotionLine line, float time, Vector2 present)
+    {
+        var grows = line.Kind is MotionKind.Scale or MotionKind.Alpha;
+        if (line.IsSwinging)
+        {
+            var value = line.Swing(time, clip.Length);
+            return !line.Adds ? value : grows ? present * value : present + value;
+        }
+        var way = line.Way(time);
+        if (way < 0 && (line.From == null || !clip.Begins.Contains(line))) return null;
+        var from = line.From ?? present;
+        var to = line.To is not { } end ? grows ? Vector2.One : Vector2.Zero : line.Relative ? from + end : end;
+        return from + (to - from) * Math.Max(0, way);
     }
 
     protected internal override void Draw(Painter painter)
@@ -215,7 +223,7 @@ public sealed class Figure : SceneRenderer
             if (picture == null) continue;
             painter.Matrix = MatrixOf(i);
             painter.Alpha = alpha * whole.Alpha * pose.Alpha;
-            painter.Draw(picture, ref _sites[i], default, Color);
+            painter.Draw(picture, ref _sites[i], Vector2.Zero, Color);
         }
         (painter.Matrix, painter.Alpha) = (matrix, alpha);
     }

@@ -36,6 +36,9 @@ sealed class FigureClip
 
     /// <summary>Lines with the index of their part, -1 for the whole figure.</summary>
     public List<(int Part, MotionLine Line)> Lines { get; } = [];
+
+    /// <summary>The first line of each part and kind.</summary>
+    public HashSet<MotionLine> Begins { get; } = [];
 }
 
 /// <summary>A puppet as it is authored: parts from back to front, and clips that move them.</summary>
@@ -121,6 +124,7 @@ sealed class FigureData
             if (part < 0) clip.Lines.RemoveAt(i);
             else clip.Lines[i] = (part, line);
         }
+        foreach (var lines in clip.Lines.GroupBy(one => (one.Part, one.Line.Kind))) clip.Begins.Add(lines.First().Line);
     }
 
     int Index(string part) => Parts.FindIndex(one => one.Name == part) is var index and >= 0 ? index : throw new FormatException($"there is no part '{part}' to follow");

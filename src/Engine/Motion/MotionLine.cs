@@ -4,7 +4,7 @@ public enum MotionKind { Move, Turn, Scale, Alpha, Tint, Size, Fill, Show, Hide,
 
 /// <summary>
 /// One line of an authored movement. It either goes from one value to another in a time, or swings for as long as its
-/// clip lasts: base + wave·sin + hop·|sin| + land·(1 − |sin|)².
+/// clip lasts: base + wave·sin + hop·|sin| + land·(1 − |sin|)², or it passes smoothly through <see cref="MotionKeys"/>.
 /// </summary>
 public sealed class MotionLine
 {
@@ -22,7 +22,7 @@ public sealed class MotionLine
     /// <summary>Seconds that it takes.</summary>
     public float For { get; private set; }
 
-    public float End => After + For * Math.Max(1, Repeat);
+    public float End => _keys?.End ?? After + For * Math.Max(1, Repeat);
 
     /// <summary>Where it begins; nothing means: where the thing is at that moment.</summary>
     public Vector2? From { get; private set; }
@@ -43,6 +43,10 @@ public sealed class MotionLine
 
     public bool IsSwinging { get; private set; }
 
+    /// <summary>Comes on top of what the lines before it did to the same part of a figure.</summary>
+    public bool Adds { get; private set; }
+
+    MotionKeys? _keys;
     Ease _ease = Ease.QuadOut;
     Vector2? _base;
     Vector2 _wave, _hop, _land;
@@ -79,6 +83,8 @@ public sealed class MotionLine
             case "wave": (_wave, IsSwinging) = (ContentValue.Pair(value), true); break;
             case "hop": (_hop, IsSwinging) = (ContentValue.Pair(value), true); break;
             case "land": (_land, IsSwinging) = (ContentValue.Pair(value), true); break;
+            case "keys": (_keys, IsSwinging) = (MotionKeys.Read(value), true); break;
+            case "adds": Adds = value == "true"; break;
             case "beats": _beats = ContentValue.Number(value); break;
             case "phase": _phase = ContentValue.Number(value); break;
             default: throw new FormatException($"a movement has no '{key}'");
@@ -97,9 +103,10 @@ public sealed class MotionLine
         return _ease.At(Back && (int)turn % 2 == 1 ? 1 - part : part);
     }
 
-    /// <summary>The value of a swinging line.</summary>
-    /// <param name="turn">Progress of the clip, 0 to 1.</param>
-    public Vector2 Swing(float turn)
+    /// <summary>The value of a line that lasts as long as its clip.</summary>
+    public Vector2 Swing(float time, float length) => _keys?.At(time) ?? Swing(length <= 0 ? 0 : time / length);
+
+    Vector2 Swing(float turn)
     {
         var rest = _base ?? (Kind is MotionKind.Scale or MotionKind.Alpha ? Vector2.One : Vector2.Zero);
         var wave = MathF.Sin(MathF.Tau * (_beats * turn + _phase));

@@ -82,6 +82,12 @@ public sealed class Particles : SceneRenderer
         if (clear) _living.Clear();
     }
 
+    /// <summary>Moves all that live. Whoever carries the source along moves them back by its own way, and they stay behind as a trail.</summary>
+    public void Drift(Vector2 way)
+    {
+        for (var i = 0; i < _living.Count; i++) _living[i] = _living[i] with { Place = _living[i].Place + way };
+    }
+
     protected override void OnEnable()
     {
         if (PlaysAtOnce) Play();

@@ -119,7 +119,7 @@ public sealed class Transition
         if (line.Kind == MotionKind.Tint) { if (target is IColored coloured) coloured.Color = Color.Mix(line.FromColor, line.ToColor, way); return; }
         if (!_starts.TryGetValue(line, out var start)) _starts[line] = start = line.From ?? Present(target, line.Kind);
         var end = line.To is not { } to ? Rest(line.Kind) : line.Relative ? start + to : to;
-        var value = line.IsSwinging ? line.Swing(_length <= 0 ? 0 : time / _length) : Vector2.Lerp(start, end, 0) + (end - start) * way;
+        var value = line.IsSwinging ? line.Swing(time, _length) : Vector2.Lerp(start, end, 0) + (end - start) * way;
         switch (line.Kind)
         {
             case MotionKind.Move: target.Shift = value; break;

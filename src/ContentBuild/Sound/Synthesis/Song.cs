@@ -35,9 +35,6 @@ sealed class Song
     /// <summary>On average, in LUFS.</summary>
     public double Loudness { get; set; } = -23;
 
-    /// <summary>Music ids without a song of their own, for which this one is played.</summary>
-    public string[] StandsInFor { get; set; } = [];
-
     public int Bars { get; set; }
 
     public List<Seat> Seats { get; } = [];

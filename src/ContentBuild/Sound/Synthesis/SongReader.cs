@@ -4,12 +4,14 @@ using System.Text.RegularExpressions;
 namespace Torvik.Quenbar.ContentBuild.Sound.Synthesis;
 
 /// <summary>Reads a song from its text; README.md explains the notation. A fault names the line that it stands in.</summary>
-sealed partial class SongReader
+/// <param name="find">the text of another song by its name</param>
+sealed partial class SongReader(Func<string, string?> find)
 {
     readonly Song _song = new();
     readonly Dictionary<string, Section> _sections = [];
     readonly Dictionary<Seat, (double Beat, int[] Notes)> _hands = [];
     string[] _form = [];
+    HashSet<string> _resting = [];
     int _formLine = 1;
     int _line;
 
@@ -35,24 +37,22 @@ sealed partial class SongReader
         public List<Bar> Chords => Parts.TryGetValue("chords", out var chords) ? chords.Bars : throw new FormatException("a section begins with its chords");
     }
 
-    public static Song Read(string text)
+    public static Song Read(string text, Func<string, string?> find)
     {
-        var reader = new SongReader();
+        var reader = new SongReader(find);
         try { return reader.ReadAll(text); }
         catch (Exception error) when (error is FormatException or OverflowException) { throw new ContentException(reader._line, error.Message); }
     }
 
+    /// <summary>The song that this one is an arrangement of, or null.</summary>
+    public static string? OriginalOf(string text) => Original().Match(text) is { Success: true } match ? match.Groups[1].Value : null;
+
+    [GeneratedRegex(@"^like\s+(\w+)\s*$", RegexOptions.Multiline)]
+    private static partial Regex Original();
+
     Song ReadAll(string text)
     {
-        foreach (var line in text.Split('\n', StringSplitOptions.TrimEntries))
-        {
-            _line++;
-            if (line.Length == 0 || line[0] == '#') continue;
-            if (line[0] == '[') OpenSection(line);
-            else if (_sections.Count > 0) ReadPart(_sections.Values.Last(), line);
-            else if (line.Contains('=')) _song.Seats.Add(ReadSeat(line));
-            else ReadHeading(line);
-        }
+        ReadLines(text);
         _line = _formLine;
         if (_form.Length == 0) throw new FormatException("the form is missing: which sections are played, in which order?");
         foreach (var name in _form)
@@ -61,6 +61,37 @@ sealed partial class SongReader
             Append(name, _sections.GetValueOrDefault(name) ?? throw new FormatException($"[{name}] is in the form but nowhere written"));
         }
         return _song;
+    }
+
+    void ReadLines(string text)
+    {
+        Section? open = null;
+        _line = 0;
+        foreach (var line in text.Split('\n', StringSplitOptions.TrimEntries))
+        {
+            _line++;
+            if (line.Length == 0 || line[0] == '#') continue;
+            if (line[0] == '[') open = OpenSection(line);
+            else if (open != null) ReadPart(open, line);
+            else if (line.Contains('=')) Hire(ReadSeat(line));
+            else ReadHeading(line);
+        }
+    }
+
+    /// <summary>An arrangement may give the place of a player to another one.</summary>
+    void Hire(Seat seat)
+    {
+        var place = _song.Seats.FindIndex(other => other.Name == seat.Name);
+        if (place < 0) _song.Seats.Add(seat);
+        else _song.Seats[place] = seat;
+    }
+
+    void ReadOriginal(string name)
+    {
+        var line = _line;
+        if (line > 1 && _song.Seats.Count > 0) throw new FormatException("'like' comes before the players");
+        ReadLines(find(name) ?? throw new FormatException($"there is no song '{name}'"));
+        _line = line;
     }
 
     void ReadHeading(string line)
@@ -75,7 +106,8 @@ sealed partial class SongReader
             case "meter": _song.BeatsPerBar = (int)Number(value, 1, 12); break;
             case "loop": _song.Loops = value != "no"; break;
             case "loudness": _song.Loudness = Number(value, -60, -10); break;
-            case "also": _song.StandsInFor = Words(value); break;
+            case "like": ReadOriginal(value); break;
+            case "without": _resting = [.. Words(value)]; break;
             case "form": (_form, _formLine) = (Words(value), _line); break;
             default: throw new FormatException($"'{words[0]}' is no heading");
         }
@@ -103,7 +135,7 @@ sealed partial class SongReader
     }
 
     /// <summary>"[B]" starts empty, "[A2 = A]" as a copy.</summary>
-    void OpenSection(string line)
+    Section OpenSection(string line)
     {
         var names = line.Trim('[', ']').Split('=', StringSplitOptions.TrimEntries);
         var section = new Section();
@@ -113,6 +145,7 @@ sealed partial class SongReader
             foreach (var (name, part) in copied.Parts) section.Parts[name] = new(part.Level) { Bars = [.. part.Bars] };
         }
         if (!_sections.TryAdd(names[0], section)) throw new FormatException($"[{names[0]}] is written twice");
+        return section;
     }
 
     [GeneratedRegex(@"^(?<name>\w+)(@(?<from>\d+))?(\((?<level>[-+]?\d+)\))?\s+(?<bars>.+)$")]
@@ -156,7 +189,7 @@ sealed partial class SongReader
         _song.Form.Add((name, _song.Bars));
         var chords = section.Chords;
         Play(chords, chords.Count, (word, beat, beats) => _song.Chords.Add(Chord.Read(word, beat, beats)));
-        foreach (var (player, part) in section.Parts.Where(part => part.Key != "chords"))
+        foreach (var (player, part) in section.Parts.Where(part => part.Key != "chords" && !_resting.Contains(part.Key)))
         {
             _line = part.Bars[^1].Line;
             var seat = _song.Seats.Find(seat => seat.Name == player) ?? throw new FormatException($"'{player}' is not in the band");

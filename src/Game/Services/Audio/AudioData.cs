@@ -20,6 +20,8 @@ public sealed class AudioData
         return null;
     }
 
+    public static AudioData Load() => Read(Game.Current.Content.ReadText(Address) ?? "");
+
     /// <summary>One entry a line: kind, name and address, with tabs between.</summary>
     public static AudioData Read(string text)
     {

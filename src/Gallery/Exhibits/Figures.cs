@@ -1,0 +1,73 @@
+using Torvik.Quenbar.Engine.Figures;
+
+namespace Torvik.Quenbar.Gallery.Exhibits;
+
+/// <summary>The living characters: all together, and eight moments of every clip.</summary>
+public static class Figures
+{
+    const string Folder = "Assets/Game/Restaurants/Common/Figures/";
+    const int Moments = 8;
+
+    static readonly string[] GuestNames = ["Mia", "Ben", "Ama", "Otto", "Lin", "Raj", "Rosa", "Tim"];
+
+    [Exhibit("Figures/Guests")]
+    public static void Guests(Showcase show)
+    {
+        Paper(show, "#ddebea");
+        for (var i = 0; i < GuestNames.Length; i++) Stand(show, GuestNames[i], "Standby", new(150 + i % 4 * 260, 470 + i / 4 * 500));
+        (string Clip, int Guest)[] moods = [("Happy", 3), ("Veryhappy", 5), ("Unhappy", 2), ("Angry", 6)];
+        for (var i = 0; i < moods.Length; i++) Stand(show, GuestNames[moods[i].Guest], moods[i].Clip, new(150 + i * 260, 1490));
+        (string Clip, int Guest)[] others = [("Angry", 5), ("Happy", 4), ("Unhappy", 0), ("Veryhappy", 7)];
+        for (var i = 0; i < others.Length; i++) Stand(show, GuestNames[others[i].Guest], others[i].Clip, new(150 + i * 260, 2010));
+        for (var i = 0; i < 4; i++) Counter(show, i < 2 ? 470 + i * 500 : 1490 + (i - 2) * 520);
+        show.Run(0.5).Shot();
+    }
+
+    [Exhibit("Figures/Guest clips")]
+    public static void GuestClips(Showcase show)
+    {
+        Paper(show, "#ddebea");
+        string[] clips = ["Standby", "Walk", "Happy", "Veryhappy", "Unhappy", "Angry"];
+        for (var i = 0; i < clips.Length; i++) Film(show, GuestNames[(i + 3) % 8], clips[i], 340 + i * 370, 0.52f);
+        for (var i = 0; i < clips.Length; i++) Counter(show, 340 + i * 370, 40);
+        show.Shot();
+    }
+
+    /// <summary>The same clip eight times, each a little farther than the one before.</summary>
+    static void Film(Showcase show, string name, string clip, float y, float scale)
+    {
+        var figures = new List<Figure>();
+        for (var i = Moments - 1; i >= 0; i--)
+        {
+            figures.Add(Stand(show, name, clip, new(68 + i * 135, y), scale));
+            if (i > 0) show.Run(figures[0].Length(clip) / Moments);
+        }
+        foreach (var figure in figures) figure.TimeScale = 0;
+    }
+
+    static Figure Stand(Showcase show, string name, string clip, Vector2 place, float scale = 1)
+    {
+        var thing = new SceneObject(name);
+        var figure = thing.Add<Figure>();
+        figure.Src = $"{Folder}{name}.figure";
+        figure.Play(clip);
+        var holder = new Graph { Name = name, Position = place };
+        holder.Show(thing, 100 * scale);
+        show.Game.Stage.Add(holder);
+        return figure;
+    }
+
+    static void Paper(Showcase show, string colour)
+    {
+        var paper = new Graph { Name = "Paper" };
+        paper.DrawRectangle(View.Width, show.Game.View.Height, 0, default, Color.Parse(colour));
+        show.Game.Stage.Add(paper);
+    }
+
+    static void Counter(Showcase show, float y, float height = 80)
+    {
+        var counter = new Graph { Name = "Counter", Position = new(-20, y) };
+        counter.DrawRectangle(View.Width + 40, height, 6, Color.Parse("#4b2a2e"), Color.Parse("#e9b679"));
+        show.Game.Stage.Add(counter);
+    }
+}

@@ -1,0 +1,46 @@
+namespace Torvik.Quenbar.Common.Utilities;
+
+public static class GameObjectExtensions
+{
+    /// <summary>Switches an object on or off; false when there is none.</summary>
+    public static bool TrySetActive(this SceneObject? go, bool state)
+    {
+        if (go is not { IsAlive: true }) return false;
+        go.IsActive = state;
+        return true;
+    }
+
+    public static void DestroySelf(this SceneObject go) => go.Destroy();
+
+    /// <summary>The object's component of this class, added when it has none.</summary>
+    public static T GetComponentCertain<T>(this SceneObject go) where T : SceneComponent, new() => go.Get<T>() ?? go.Add<T>();
+}
+
+public static class TransformExtensions
+{
+    /// <summary>A component of the object at a path below this one; what is missing is logged.</summary>
+    public static T? FindComponentInPath<T>(this SceneObject tr, string path) where T : class
+    {
+        if (tr.Find(path) is not { } found) Log.Error($"'{tr.Path}' has no object '{path}'");
+        else if (found.Get<T>() is { } component) return component;
+        else Log.Error($"'{found.Path}' has no {typeof(T).Name}");
+        return null;
+    }
+
+    public static void DestroyAllChild(this SceneObject? tr)
+    {
+        if (tr == null) Log.Error("[DestroyAllChild]  Destroy Parent Is Null");
+        else ObjectUtils.DestroyAllChildren(tr);
+    }
+}
+
+public static class ObjectUtils
+{
+    /// <summary>Whether it is a thing of the scene or the interface that still exists.</summary>
+    public static bool IsValid(object? obj) => obj is IOwner { IsAlive: true };
+
+    public static void DestroyAllChildren(SceneObject trs)
+    {
+        foreach (var child in trs.Children.ToArray()) child.Destroy();
+    }
+}

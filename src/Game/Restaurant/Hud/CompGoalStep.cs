@@ -1,0 +1,37 @@
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.UI;
+
+namespace Torvik.Quenbar.Restaurant.Hud;
+
+/// <summary>A star of the score bar.</summary>
+public sealed class CompGoalStep : AbstractUIComponent
+{
+    const string Burst = "Assets/Game/Effect/Prefab/Effect_UI_BaoDian_Orange.prefab";
+    const float BurstTime = 1;
+    const float BurstScale = 100;
+
+    [Child] readonly Text _textValue = null!;
+    [Child] readonly Graph _graph = null!;
+    [Child] readonly Controller _state = null!;
+    [Child] readonly Transition _light = null!;
+
+    public void Show(int threshold)
+    {
+        Visible = true;
+        _textValue.Value = threshold.ToString();
+    }
+
+    public void Light()
+    {
+        _state.Index = 1;
+        _light.Play();
+        Start(ShowEffect);
+    }
+
+    async Task ShowEffect()
+    {
+        if (await UiToolkitUtils.CreateObjectToGraph(Burst, _graph, BurstScale) is not { } burst) return;
+        await GameTweenManager.Instance.DelayAsync(BurstTime);
+        burst.Destroy();
+    }
+}

@@ -1,0 +1,127 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Entities;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Services.Audio;
+using Torvik.Quenbar.Tutorial;
+using Torvik.Quenbar.UI;
+
+namespace Torvik.Quenbar.Restaurant.Hud;
+
+/// <summary>
+/// Carries served dishes to their orders. An order is complete only when its dish lands, so every flight lands exactly
+/// once: one that fails or is cut short lands with empty hands.
+/// </summary>
+public sealed class FlyOrderContent : AbstractUIComponent
+{
+    const string Trail = "Assets/Game/Effect/Prefab/Effect_TuoWei/Effect_UI_Tuowei_Food.prefab";
+    const float WorldUnit = 100;
+    const int HoldFlightsGuide = 32000121;
+    const int ReleaseFlightsGuide = 32000123;
+
+    /// <summary>A flight takes 0.4 seconds for 1000 units, but never much less or more.</summary>
+    const float SecondsPerUnit = 0.4f / 1000;
+
+    const float ShrinkPart = 0.8f;
+    const float Bend = 35;
+    const float BendDepth = 0.35f;
+
+    /// <summary>How far a bend may leave the screen.</summary>
+    const float BendMargin = 100;
+
+    readonly List<Tween> _held = [];
+
+    protected override void OnConstruct()
+    {
+        base.OnConstruct();
+        Listen<LevelEventDefine.FlyOrder>(message => Start(() => Fly(message.FlyOrderData)));
+        Listen<GuideEventDefine.TriggerBegin>(message => { if (message.Id == ReleaseFlightsGuide) Release(); });
+    }
+
+    async Task Fly(FlyOrderData data)
+    {
+        using var shown = new ShownEffect(nameof(FlyOrderContent));
+        var parent = GuideManager.Instance.IsInGuide ? Game.Current.Stage : (UIComponent)this;   // above the guide's mask
+        UIComponent? body = null;
+        using var landing = new Arrival(() => Land(data, body));
+        try
+        {
+            if (IsDisposed || Game.Current.Packages.Create("ui://LevelWindowPackage/CompOrder") is not { } made) return;
+            body = parent.Add(made);
+            var (flight, start, target) = await Prepare(data, body);
+            var duration = Math.Clamp(Vector2.Distance(start, target) * SecondsPerUnit, 0.3f, 0.4f);
+            Shrink(body, ShrinkPart * duration);
+            await Hold(data.OrderSource == OrderSource.Worktable ? Curve(flight, start, target, duration) : flight.MoveTo(target, duration, Ease.QuadIn));
+            landing.Tell();
+            SEManager.Instance.Play(SoundEffect.OrderComplete);
+        }
+        finally
+        {
+            landing.Tell();   // while the dish can still be handed over
+            body?.Dispose();
+        }
+    }
+
+    /// <summary>Puts the dish where it was served, in the size that it had there.</summary>
+    static async Task<(FlyingThing Flight, Vector2 Start, Vector2 Target)> Prepare(FlyOrderData data, UIComponent body)
+    {
+        var flight = new FlyingThing(body);
+        var (source, target) = (Camera.ToStage(data.SourcePosition), Camera.ToStage(data.TargetPosition));
+        var trail = body.Insert(new Graph(), 0);
+        if (LevelManager.Instance?.ProductManager?.CreateOrder(data.DishId, 0, null) is { } dish)
+        {
+            UiToolkitUtils.SortIntoUiLayer(dish);
+            UiToolkitUtils.SetObjectToGraph(dish, body.Child<Graph>("GraphOrder")!, WorldUnit);
+            if (dish.Children is [var holder, ..])
+            {
+                if (data.OrderSource == OrderSource.Worktable) body.Scale = new Vector2(1 / holder.Scale.X, 1 / holder.Scale.Y);
+                trail.Position = new Vector2(holder.Position.X, -holder.Position.Y) * WorldUnit;
+                source -= trail.Position * body.Scale;
+            }
+        }
+        flight.Place = source;
+        if (await UiToolkitUtils.CreateObjectToGraph(Trail, trail, WorldUnit) is { } sparks) flight.LeaveBehind(sparks, WorldUnit);
+        return (flight, source, target);
+    }
+
+    /// <summary>The dish leaves the interface with whoever waits for it.</summary>
+    static void Land(FlyOrderData data, UIComponent? body)
+    {
+        var wrapper = body is { IsDisposed: false } ? body.Child<Graph>("GraphOrder")?.Shown : null;
+        var dish = wrapper?.Target is { IsAlive: true } flown ? flown : null;
+        if (wrapper != null) wrapper.Target = null;
+        if (data.CompleteCB == null) dish?.Destroy();
+        else data.CompleteCB(dish);
+    }
+
+    static Tween Curve(FlyingThing flight, Vector2 start, Vector2 target, float duration)
+    {
+        var side = Game.Current.Random.Next(100) < 50 ? -Bend : Bend;
+        var middle = Middle(start, target, side);
+        if (middle.X < -BendMargin || middle.X > View.Width + BendMargin) middle = Middle(start, target, -side);
+        var path = new CurvePath(PathKind.CatmullRom, new(start, 0), new(middle, 0), new(target, 0));
+        return new Tween(duration, way => { var now = path.At(way); flight.Place = new(now.X, now.Y); }).SetEase(Ease.SineIn).WithLevel(flight.Body);
+    }
+
+    static Vector2 Middle(Vector2 start, Vector2 target, float degrees) =>
+        start + Vector2.Transform(target - start, Matrix3x2.CreateRotation(degrees * MathF.PI / 180)) * BendDepth;
+
+    /// <summary>A bubble shows its dishes smaller than a table does.</summary>
+    static void Shrink(UIComponent body, float seconds)
+    {
+        if (body.Scale != Vector2.One) Tween.Value(body.Scale, Vector2.One, seconds, scale => body.Scale = scale).SetEase(Ease.SineIn).WithLevel(body);
+    }
+
+    /// <summary>One step of the tutorial lets dishes wait until it has explained them.</summary>
+    Tween Hold(Tween flight)
+    {
+        if (!GuideManager.Instance.IsPlayingGuideById(HoldFlightsGuide)) return flight;
+        _held.Add(flight.Pause());
+        return flight;
+    }
+
+    void Release()
+    {
+        foreach (var flight in _held) flight.Play();
+        _held.Clear();
+    }
+}

@@ -1,0 +1,64 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Tutorial;
+using Torvik.Quenbar.UI;
+
+namespace Torvik.Quenbar.Restaurant.Hud;
+
+/// <summary>
+/// Shows where something went: energy to the card, icons to the goal, rays of light to whatever a booster changes. Whoever
+/// sends one of them is called back exactly once, also when nothing could be shown.
+/// </summary>
+public sealed class GeneralFlyContent : AbstractUIComponent
+{
+    /// <summary>While a guide runs, flights are seen above its mask.</summary>
+    UIComponent FlightParent => GuideManager.Instance.IsInGuide ? Game.Current.Stage : this;
+
+    protected override void OnConstruct()
+    {
+        base.OnConstruct();
+        Listen<LevelEventDefine.DisplayGetEnergy>(message => Start(() => Show(message.Callback, arrival => EnergyFlight.Show(FlightParent, message, arrival))));
+        Listen<LevelEventDefine.DisplayGetGoal>(message => Start(() => Show(message.Callback, _ => FlyGoal(message))));
+        Listen<LevelEventDefine.ShowRayLightEffect>(message => Start(() => Show(message.OnComplete, arrival => RayFlight.Show(FlightParent, message, arrival))));
+    }
+
+    async Task Show(Action? callback, Func<Arrival, Task> flight)
+    {
+        using var shown = new ShownEffect(nameof(GeneralFlyContent));
+        using var arrival = new Arrival(callback);
+        if (!IsDisposed) await flight(arrival);
+    }
+
+    /// <summary>The icon springs out of its place, then hurries to its counter.</summary>
+    async Task FlyGoal(LevelEventDefine.DisplayGetGoal message)
+    {
+        const float LastScale = 0.9f;
+        var (target, icon) = (message.TargetObj, message.TargetGoalIcon);
+        if (target.IsDisposed || icon.IsDisposed) return;
+        var thing = new FlyingThing(FlightParent.Add(GoalIcon(icon.Size))) { Place = message.SourcePos };
+        try
+        {
+            var popScale = LevelInfo.Current.LevelGoal == LevelGoal.Gold ? 1.2f : 1.4f;
+            var spread = new Vector2(Game.Current.LookRandom.Next(-100, 101), Game.Current.LookRandom.Next(-100, 101));
+            Grow(thing.Body, popScale, 0.3f);
+            await thing.MoveTo(message.SourcePos + spread, 0.3f, Ease.QuadOut);
+            Grow(thing.Body, LastScale, 0.5f);
+            await thing.MoveTo(target.CentreInRoot, 0.5f, Ease.QuadOut);
+        }
+        finally { thing.Body.Dispose(); }
+    }
+
+    static void Grow(UIObject thing, float scale, float seconds) =>
+        Tween.Value(thing.Scale, new(scale), seconds, now => thing.Scale = now).SetEase(Ease.QuadOut).WithLevel(thing);
+
+    static UIComponent GoalIcon(Vector2 size)
+    {
+        var goal = LevelInfo.Current.LevelGoal;
+        var icon = (goal == LevelGoal.Gold ? Game.Current.Packages.Create("ui://LevelWindowPackage/CompFlyCoin") : null)
+            ?? new UIComponent { Pivot = new(0.5f) };
+        icon.Touchable = false;
+        icon.Size = size;
+        if (icon.Count == 0) icon.Add(new Loader { Url = $"ui://CommonUIPackage/Goal_{goal}", Size = size });
+        return icon;
+    }
+}
