@@ -9,11 +9,23 @@ static class PlayLoop
     const double FrameTime = 1 / 60.0;
     const double LongestStep = 0.1;   // after a pause of the whole computer the game goes on where it was
 
+    /// <summary>Opens the first scene and plays on from there; in the end everything is saved.</summary>
     public static void Run(Game game, GameWindow window)
+    {
+        game.Enter();
+        window.FocusChanged += ApplicationEventsDispatcher.OnApplicationFocus;
+        window.Minimised += ApplicationEventsDispatcher.OnApplicationPause;
+        window.CloseRequested += window.Close;
+        SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
+        try { Play(game, window); }
+        finally { ApplicationEventsDispatcher.OnApplicationQuit(); }
+    }
+
+    static void Play(Game game, GameWindow window)
     {
         var last = Stopwatch.GetTimestamp();
         var next = SDL_GetTicksNS();
-        while (window.IsOpen)
+        while (window.IsOpen && !BackButtonResponder.IsLeaving)
         {
             window.Listen();
             var now = Stopwatch.GetTimestamp();

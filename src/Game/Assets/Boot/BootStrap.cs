@@ -1,0 +1,53 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.GameSetting.Model;
+using Torvik.Quenbar.Server;
+using Torvik.Quenbar.Services.Reports;
+using Torvik.Quenbar.Tasks;
+using Torvik.Quenbar.Tutorial;
+
+namespace Torvik.Quenbar.Assets;
+
+/// <summary>Brings the whole game up, once and in a fixed order, before the first scene is built.</summary>
+public sealed class BootStrap : SceneComponent
+{
+    sealed class State
+    {
+        public Task? Booting;
+    }
+
+    protected override void OnCreate() =>
+        Listen<GeneralEventDefine.PlayFabLoginCompleted>(_ => AnalyticsTracking.UpdateUserId(LoginUtils.GetPlayFabId()));
+
+    /// <summary>Every caller waits for the one start. After a failed one the next call tries again.</summary>
+    public static Task Boot()
+    {
+        var state = Game.Current.Get<State>();
+        return state.Booting is { IsFaulted: false } running ? running : state.Booting = Run();
+    }
+
+    static async Task Run()
+    {
+        InstantiateGlobalObject();
+        await AssetsManager.Instance.Init(PlayMode.Offline);
+        AdsProvider.Initialize(UserLogin.Instance.PlayFabId);
+        await PersistentObjectsLoader.Initialize();
+        GameSave.Current.Get<GameSettingProfile>().ResetCurLanguage();
+        Game.Current.Localise = key => StringUtils.GetLocalizedString(key) ?? "";
+        GuideManager.Instance.Initialize();
+        PersistentObjectLocator.Get<ActivityManager>().Init();
+        await Task.WhenAll(UISystem.Current.Initialize(), RemoteConfigManager.Instance.Initialize());
+        AnalyticsTracking.Initialize(LoginUtils.GetPlayFabId());
+    }
+
+    /// <summary>Holds what no scene switch ends.</summary>
+    static void InstantiateGlobalObject()
+    {
+        if (Game.Current.World.FindObject("Global") != null) return;
+        var global = new SceneObject("Global");
+        global.Keep();
+        global.Add<ApplicationEventsDispatcher>();
+        global.Add<MainThreadDispatcher>();
+        global.Add<ButtonSounds>();
+        global.Add<BackButtonResponder>();
+    }
+}

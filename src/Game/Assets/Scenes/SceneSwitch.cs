@@ -1,0 +1,56 @@
+using Torvik.Quenbar.Assets.Loading;
+
+namespace Torvik.Quenbar.Assets;
+
+/// <summary>
+/// Runs one scene switch at a time. Whatever goes wrong, the player can touch again and is offered the main screen.
+/// </summary>
+public sealed class SceneSwitch
+{
+    Task _running = Task.CompletedTask;
+
+    /// <summary>Where the running switch leads, or null.</summary>
+    public string? Target { get; private set; }
+
+    /// <summary>Tells the player that a scene could not be built; the argument is that scene.</summary>
+    public Func<string, Task>? Failed { get; set; }
+
+    public bool IsRunning => Target != null;
+
+    /// <summary>A second call for the same scene joins the first; one for another scene waits until the first has ended.</summary>
+    public async Task Start(string sceneToUnload, string sceneToLoad, SceneArgs args)
+    {
+        while (IsRunning)
+        {
+            if (Target == sceneToLoad) { await _running; return; }
+            await _running;
+            sceneToUnload = SceneManagerUtility.ActiveSceneName;
+        }
+        Target = sceneToLoad;
+        await (_running = Run(sceneToUnload, sceneToLoad, args));
+    }
+
+    async Task Run(string sceneToUnload, string sceneToLoad, SceneArgs args)
+    {
+        try
+        {
+            UITouchController.DisableTouch();   // until the old scene is gone, which resets all blocks
+            SceneManagerUtility.SetArgs(sceneToLoad, args);
+            Game.Current.Tweens.KillAll();
+            await UISystem.Current.Open<LoadingWindow>();
+            var loading = new LoadingSceneArgs { SceneToLoad = sceneToLoad, SceneToUnload = sceneToUnload };
+            SceneManagerUtility.LoadSceneWithArgs(SharedConsts.SceneNameLoading, loading);
+            await loading.Completed;
+            Target = null;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"[Scenes] The switch to '{sceneToLoad}' has failed: {error}");
+            SceneManagerUtility.DropArgs(sceneToLoad);
+            SceneTransition.CloseLoadingScene();
+            UITouchController.Reset();
+            Target = null;
+            if (Failed != null) Work.Start(() => Failed(sceneToLoad), "Scenes");
+        }
+    }
+}

@@ -1,0 +1,99 @@
+using Torvik.Quenbar.Services.Audio;
+
+namespace Torvik.Quenbar.Assets;
+
+/// <summary>One way from a scene to the next, with its progress.</summary>
+public sealed class SceneTransition : IDisposable
+{
+    enum LoadingStage { UnloadPreviousScene, UnloadPreviousUnusedAssets, LoadNextScene, BuildNextScene, UnloadLoadingScene }
+
+    /// <summary>What each stage takes of the bar.</summary>
+    static readonly float[] ProgressWeight = [0.2f, 0.2f, 0.3f, 0.2f, 0.1f];
+
+    readonly EventGroup _eventGroup = new();
+
+    public SceneTransition() => _eventGroup.Listen<SceneEventDefine.BuildSceneProgressUpdate>(message => UpdateLoadingProgress(LoadingStage.BuildNextScene, message.Progress));
+
+    /// <summary>Behind the loading screen, which goes when the new scene stands.</summary>
+    public async Task TransitScene(string sceneToUnload, string sceneToLoad)
+    {
+        SEManager.Instance.Stop();
+        await ReleaseResources();
+        await UnloadScene(sceneToUnload, LoadingStage.UnloadPreviousScene);
+        UITouchController.Reset();
+        await LoadScene(sceneToLoad);
+        await BuildScene(sceneToLoad);
+        SceneEventDefine.SceneBuildCompleted.SendEventMessage(sceneToLoad);
+        await UnloadScene(SharedConsts.SceneNameLoading, LoadingStage.UnloadLoadingScene);
+        await Clock.Real.Frames(2);
+        SceneEventDefine.SceneLoadCompleted.SendEventMessage(sceneToLoad);
+    }
+
+    /// <summary>The start scene alone goes over into the next one by itself.</summary>
+    public async Task TransitSceneWithoutLoadingScene(string sceneToUnload, string sceneToLoad)
+    {
+        SEManager.Instance.Stop();
+        await LoadScene(sceneToLoad);
+        await BuildScene(sceneToLoad);
+        SceneEventDefine.SceneBuildCompleted.SendEventMessage(sceneToLoad);
+        Unload(sceneToUnload);
+        SceneEventDefine.SceneUnloadCompleted.SendEventMessage(sceneToUnload);
+        await Clock.Real.Frames(2);
+        SceneEventDefine.SceneLoadCompleted.SendEventMessage(sceneToLoad);
+    }
+
+    static async Task ReleaseResources()
+    {
+        UISystem.Current.DestroyAllWindows();
+        await Clock.Real.NextFrame();
+        Game.Current.Pool.Clear();
+        await Clock.Real.NextFrame();
+        AssetsManager.Instance.Release();
+        await Clock.Real.NextFrame();
+    }
+
+    async Task UnloadScene(string sceneToUnload, LoadingStage loadingStage)
+    {
+        UpdateLoadingProgress(loadingStage, 0);
+        Unload(sceneToUnload);
+        await Clock.Real.NextFrame();
+        UpdateLoadingProgress(loadingStage, 1);
+        SceneEventDefine.SceneUnloadCompleted.SendEventMessage(sceneToUnload);
+    }
+
+    async Task LoadScene(string sceneToLoad)
+    {
+        UpdateLoadingProgress(LoadingStage.LoadNextScene, 0);
+        await Clock.Real.NextFrame();
+        SceneManagerUtility.LoadScene(sceneToLoad);
+        UpdateLoadingProgress(LoadingStage.LoadNextScene, 1);
+    }
+
+    async Task BuildScene(string sceneToLoad)
+    {
+        var type = SceneManagerUtility.GetSceneControllerType(sceneToLoad);
+        var builder = Game.Current.World.FindComponents<ISceneBuilder>(evenInactive: true).First(type.IsInstanceOfType);
+        await builder.BuildScene();
+        UpdateLoadingProgress(LoadingStage.BuildNextScene, 1);
+    }
+
+    /// <summary>After a failed switch: the loading screen goes with its scene.</summary>
+    public static void CloseLoadingScene()
+    {
+        Unload(SharedConsts.SceneNameLoading);
+        SceneEventDefine.SceneUnloadCompleted.SendEventMessage(SharedConsts.SceneNameLoading);
+    }
+
+    static void Unload(string name)
+    {
+        if (Game.Current.World.Find(name) is { } scene) Game.Current.World.Unload(scene);
+    }
+
+    static void UpdateLoadingProgress(LoadingStage loadingStage, float progress)
+    {
+        var total = Math.Clamp(progress, 0, 1) * ProgressWeight[(int)loadingStage] + ProgressWeight.Take((int)loadingStage).Sum();
+        SceneEventDefine.LoadingBarProgressUpdate.SendEventMessage(total, true);
+    }
+
+    public void Dispose() => _eventGroup.Dispose();
+}

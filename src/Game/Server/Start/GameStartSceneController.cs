@@ -1,0 +1,118 @@
+using Torvik.Quenbar.EventDefine;
+
+namespace Torvik.Quenbar.Server.Start;
+
+public sealed class GameStartSceneArgs : SceneArgs;
+
+/// <summary>The first scene: splash picture, start window with its bar, login, and on to the main scene.</summary>
+[SceneController(SharedConsts.SceneNameGameStart)]
+public sealed class GameStartSceneController : AbstractSceneController<GameStartSceneController, GameStartSceneArgs>
+{
+    const float SplashTime = 1;
+    const float SlideTime = 0.3f;
+    const float SlideWay = 1;            // world units
+    const float LoginTick = 0.5f;
+    const float LongestLogin = 30;
+    const float LoginCap = 0.9f;
+
+    float _currentProgress;
+
+    public GameStartSceneController() => LoadSceneByAwake = true;
+
+    /// <summary>Its child "Image" slides in.</summary>
+    public SceneObject? SplashImage { get; set; }
+
+    public override async Task BuildScene()
+    {
+        try
+        {
+            await ShowSplashImage();
+            await UISystem.Open<GameStartWindow>();
+            if (SplashImage != null) SplashImage.IsActive = false;
+            await CheckPatch();
+            UpdateProgressBar(0, true);
+            await Login();
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            Log.Error($"[GameStart] {error}");
+            await OfferRetry();
+        }
+    }
+
+    async Task ShowSplashImage()
+    {
+        if (SplashImage?.Find("Image") is { } image)
+        {
+            var place = image.Position;
+            _ = Tween.Value(place.Y - SlideWay, place.Y, SlideTime, y => image.Position = place with { Y = y }).SetTarget(image);
+            _ = Tween.Value(0f, 1f, SlideTime, alpha => image.Alpha = alpha).SetTarget(image);
+        }
+        await Clock.Game.Delay(SplashTime, this);
+    }
+
+    /// <summary>All content ships with the program; newer content would be fetched here.</summary>
+    static async Task CheckPatch()
+    {
+        if (AssetsManager.Instance.CheckAssetNeedDownload("default")) await PersistentObjectsLoader.CheckRefreshPersistentSOs();
+    }
+
+    void UpdateProgressBar(float value, bool isForce)
+    {
+        SceneEventDefine.GameStartProgressUpdate.SendEventMessage(value, isForce);
+        _currentProgress = value;
+    }
+
+    /// <summary>The bar creeps on while the login takes its time; a login that never answers is given up.</summary>
+    async Task Login()
+    {
+        var login = UserLogin.Instance.IsPlayFabLoggedIn ? Task.CompletedTask : UserLogin.Instance.Login();
+        for (var waited = 0f; !login.IsCompleted && waited < LongestLogin; waited += LoginTick)
+        {
+            await Clock.Game.Delay(LoginTick, this);
+            var step = waited <= 2 ? 0.1f : waited <= 6 ? 0.05f : 0.02f;
+            UpdateProgressBar(Math.Min(LoginCap, _currentProgress + step), false);
+        }
+        if (login.IsFaulted) Log.Error($"[GameStart] {login.Exception}");
+        GeneralEventDefine.PlayFabLoginCompleted.SendEventMessage();
+    }
+
+    public override void OnLoadingCompleted(string sceneName)
+    {
+        if (sceneName.Length == 0) Work.Start(LoadMainScene, nameof(GameStartSceneController));   // outlives this scene
+    }
+
+    async Task LoadMainScene()
+    {
+        UpdateProgressBar(1, false);
+        try
+        {
+            using var transition = new SceneTransition();
+            await transition.TransitSceneWithoutLoadingScene(SceneManagerUtility.ActiveSceneName, SharedConsts.SceneNameMain);
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            Log.Error($"[GameStart] {error}");
+            await OfferRetry();
+            if (Game.Current.World.Find(SharedConsts.SceneNameMain) is { } broken) Game.Current.World.Unload(broken);
+            Work.Start(LoadMainScene, nameof(GameStartSceneController));
+        }
+    }
+
+    /// <summary>Waits until the player wants to try again.</summary>
+    static async Task OfferRetry()
+    {
+        var answered = new TaskCompletionSource();
+        await UISystem.Open<CommonTipsWindow, CommonTipsWindowData>(new()
+        {
+            Title = StringUtils.GetLocalizedString("START_FAILED_TITLE"),
+            Tips = StringUtils.GetLocalizedString("START_FAILED_TIPS"),
+            ConfirmButtonTitle = StringUtils.GetLocalizedString("START_FAILED_RETRY"),
+            ConfirmCallback = () => answered.TrySetResult(),
+            ShowQuitButton = true,
+            QuitButtonTitle = StringUtils.GetLocalizedString("LEAVING_COMPETITION_BUTTON_QUIT"),
+            QuitCallback = BackButtonResponder.Quit,
+        });
+        await answered.Task;
+    }
+}

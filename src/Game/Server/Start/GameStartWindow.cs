@@ -1,0 +1,58 @@
+using System.Globalization;
+using Torvik.Quenbar.Assets.Loading;
+using Torvik.Quenbar.EventDefine;
+
+namespace Torvik.Quenbar.Server.Start;
+
+/// <summary>Shown while the game starts: the login fills most of the bar, the main scene the rest.</summary>
+public sealed class GameStartWindow : UIWindowView, IClosableWindow, ILoadingView
+{
+    const float LoginPart = 0.7f;
+    const float SceneEnd = 0.9f;         // the main scene's own progress ends here
+    const double Megabyte = 1024 * 1024;
+
+    [Child] readonly CompLoading _compLoading = null!;
+    [Child("PFIDText")] readonly Text _pfidText = null!;
+    [Child] readonly Text _versionText = null!;
+
+    public override Task Initialize<T>(T data)
+    {
+        _compLoading.Initialize();
+        _compLoading.SetHint(StringUtils.GetLocalizedString("GAME_START_HINT") ?? "");
+        _versionText.Value = DeviceUtility.ApplicationVersion;
+        _pfidText.Value = "";
+        Listen<SceneEventDefine.GameStartProgressUpdate>(message => _compLoading.SetProgress(message.Progress * LoginPart, message.Force));
+        Listen<SceneEventDefine.LoadingBarProgressUpdate>(message => _compLoading.SetProgress(LoginPart + message.Progress / SceneEnd * (1 - LoginPart), message.Force));
+        Listen<PatchEventDefine.DownloadProgressUpdate>(ShowDownload);
+        Listen<GeneralEventDefine.PlayFabLoginCompleted>(_ => ShowPFID());
+        Listen<SceneEventDefine.SceneUnloadCompleted>(message => OnSceneUnloadCompleted(message.Name));
+        return Task.CompletedTask;
+    }
+
+    public void CloseWindow() { }
+
+    void ShowDownload(PatchEventDefine.DownloadProgressUpdate download)
+    {
+        string Size(long bytes) => (bytes / Megabyte).ToString("0.0", CultureInfo.InvariantCulture);
+        var (done, total) = (download.CurrentDownloadCount, download.TotalDownloadCount);
+        _compLoading.SetProgress(total == 0 ? 0 : done / (float)total, $"{done}/{total} {Size(download.CurrentDownloadSizeBytes)}MB/{Size(download.TotalDownloadSizeBytes)}MB");
+    }
+
+    void ShowPFID()
+    {
+        var id = LoginUtils.GetPlayFabId();
+        _pfidText.Value = id.Length == 0 ? "" : "ID: " + id;
+    }
+
+    void OnSceneUnloadCompleted(string unloadSceneName)
+    {
+        if (unloadSceneName != SharedConsts.SceneNameGameStart) return;
+        CloseImmediately();
+        Work.Start(async () =>
+        {
+            await Clock.Real.Frames(2);
+            UIViewManager.UnloadPackageAssets(this);
+            AssetsManager.Instance.ReleaseLoadingAssets();
+        }, nameof(GameStartWindow));
+    }
+}

@@ -1,0 +1,71 @@
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Tutorial;
+
+namespace Torvik.Quenbar.UI;
+
+/// <summary>
+/// Escape closes the top window, pauses a running level, and on the start and main screens asks whether to leave.
+/// </summary>
+public sealed class BackButtonResponder : SceneComponent
+{
+    const string Key = "Escape";
+
+    sealed class Wish
+    {
+        public bool IsLeaving;
+    }
+
+    /// <summary>The player wants to leave: the program ends with the frame, after everything is saved.</summary>
+    public static bool IsLeaving => Game.Current.Get<Wish>().IsLeaving;
+
+    protected override void OnCreate() => Game.Current.Pointers.KeyPressed += OnKey;
+
+    protected override void OnDestroy() => Game.Current.Pointers.KeyPressed -= OnKey;
+
+    static void OnKey(string key)
+    {
+        if (key == Key && UITouchController.IsEnabled) OnBackButton();
+    }
+
+    public static void OnBackButton()
+    {
+        if (UISystem.Find() is not { Initialized: true } system || GuideManager.Instance.IsInGuide) return;
+        if (Game.Current.World.Scenes.Any(scene => scene.Name.Contains(SharedConsts.SceneNameLoading, StringComparison.Ordinal))) return;
+        if (system.GetTopWindow() is IClosableWindow window and not IMainWindow) window.CloseWindow();
+        else CheckShowQuitTips();
+    }
+
+    static void CheckShowQuitTips()
+    {
+        var scene = SceneManagerUtility.ActiveSceneName;
+        if (scene.Contains(SharedConsts.SceneNameGameScene, StringComparison.Ordinal))
+        {
+            if (LevelManager.Instance is not { IsRunning: true } level || level.OpenPauseWindow()) return;
+            SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameMain);
+        }
+        else ShowApplicationQuitConfirmationWindow();
+    }
+
+    /// <summary>Also asked when the player closes the game's window while something could be lost.</summary>
+    public static void ShowApplicationQuitConfirmationWindow() => Work.Start(async () =>
+    {
+        var manager = UISystem.Current.UIManager;
+        var before = manager.WindowAlwaysOnTop;
+        var window = await UISystem.Current.Open<CommonTipsWindow, CommonTipsWindowData>(new()
+        {
+            Title = StringUtils.GetLocalizedString("LEAVING_COMPETITION_BUTTON_QUIT"),
+            Tips = StringUtils.GetLocalizedString("QUIT_GAME_HINT"),
+            ConfirmButtonTitle = StringUtils.GetLocalizedString("SAVE_CANCEL"),
+            ShowQuitButton = true,
+            QuitButtonTitle = StringUtils.GetLocalizedString("LEAVING_COMPETITION_BUTTON_QUIT"),
+            ConfirmCallback = () => manager.WindowAlwaysOnTop = before,
+            QuitCallback = Quit,
+        });
+        window.AlwaysOnTop = true;
+    }, nameof(BackButtonResponder));
+
+    public static void Quit() => Game.Current.Get<Wish>().IsLeaving = true;
+}
+
+/// <summary>Marks the main screen's own window: the back key asks to leave instead of closing it.</summary>
+public interface IMainWindow;

@@ -1,0 +1,43 @@
+namespace Torvik.Quenbar.UI;
+
+/// <summary>A short message in the middle of the screen that goes by itself.</summary>
+public sealed class CommonTipsComponent : UIComponent
+{
+    [Child] readonly UIComponent _compBase = null!;
+    [Child("CompBase/LoaderBg")] readonly UIObject _loaderBg = null!;
+    [Child("CompBase/TextTips")] readonly RichText _textTips = null!;
+    [Child("Show")] readonly Transition _showAnim = null!;
+    [Child("Hide")] readonly Transition _hideAnim = null!;
+
+    const float Edge = 60, LeastWidth = 360;
+
+    protected override void OnConstruct()
+    {
+        ChildBinding.Bind(this, this);
+        _compBase.Visible = false;
+    }
+
+    /// <param name="hideDelay">Seconds that it stays.</param>
+    public void Show(string textContent, float hideDelay) => Work.Start(async () =>
+    {
+        var stage = Game.Current.Stage;
+        stage.ShowPopup(this);
+        Position = (stage.Size - Size) / 2;
+        _textTips.Value = textContent;
+        FitPlate();
+        _compBase.Visible = true;
+        _showAnim.Play();
+        await Clock.Game.Delay(hideDelay, this);
+        await _hideAnim.PlayAsync();
+        stage.HidePopup(this);
+        Dispose();
+    }, nameof(CommonTipsComponent));
+
+    /// <summary>The plate is as wide as its text.</summary>
+    void FitPlate()
+    {
+        var width = Math.Clamp(_textTips.TextWidth + 2 * Edge, LeastWidth, _compBase.Width);
+        _loaderBg.X += (_loaderBg.Width - width) / 2;
+        _loaderBg.Width = width;
+    }
+}

@@ -1,0 +1,56 @@
+using Torvik.Quenbar.Server;
+
+namespace Torvik.Quenbar.UI;
+
+/// <summary>Short ways to the windows that many features open.</summary>
+public static class UIWindowHelper
+{
+    const string PurchaseDiamondWindow = "PurchaseDiamondWindow";
+
+    /// <summary>Activities by the names under which others ask for them; the last word tells whether they need a network.</summary>
+    static readonly Dictionary<string, (string Window, bool NeedsNetwork)> Activities = new()
+    {
+        ["welcome_pack"] = ("WelcomePackWindow", true),
+        ["piggy_bank"] = ("PiggyBankWindow", true),
+        ["invite_friends"] = ("InviteFriendsWindow", false),
+    };
+
+    /// <summary>A message that goes by itself.</summary>
+    /// <param name="duration">Seconds.</param>
+    public static void ShowTips(string? tips, float duration = 2)
+    {
+        if (string.IsNullOrWhiteSpace(tips)) return;
+        (Game.Current.Packages.Create("CommonUIPackage", "TipsComponent") as CommonTipsComponent)?.Show(tips, duration);
+    }
+
+    /// <summary>Covers the game until somebody calls this again with false.</summary>
+    public static async Task DisplayBusynessWindow(bool display)
+    {
+        if (display) await UISystem.Current.Open<BusynessWindow>();
+        else UISystemEventDefine.CloseBusynessWindow.SendEventMessage();
+    }
+
+    /// <summary>Whether diamonds can be bought at all.</summary>
+    public static bool CanPurchaseDiamonds => UISystem.Current.UIData.QueryByName(PurchaseDiamondWindow) != null;
+
+    /// <param name="flyTargetPos">Where bought diamonds fly to, on the stage.</param>
+    public static void OpenPurchaseDiamondWindow(Vector2? flyTargetPos = null) => Open(PurchaseDiamondWindow, flyTargetPos is { } place ? new PurchaseDiamondWindowData(place) : null);
+
+    public static void OpenPurchaseDiamondWindow(HudItemBase? hudItem) =>
+        OpenPurchaseDiamondWindow(hudItem is { HudItemType: HudItemType.Diamond } ? UiToolkitUtils.GetRootPosition(hudItem.LoaderIcon) : null);
+
+    public static void OpenPurchaseDiamondWindow(CommonHudListContent? hudContent) => OpenPurchaseDiamondWindow(hudContent?.GetHudItem(HudItemType.Diamond));
+
+    public static Task OpenActivityWindow(string eventName)
+    {
+        Log.Notice("[OpenActivityWindow] " + eventName);
+        if (!Activities.TryGetValue(eventName, out var activity)) return Task.CompletedTask;
+        if (!activity.NeedsNetwork || !NetworkHelper.CheckNetError(isShowNetOffLineWindow: true)) Open(activity.Window);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Opens a window by its name and does not wait for it.</summary>
+    public static void Open(string viewName, object? data = null) => Work.Start(() => UISystem.Current.Open(viewName, data), viewName);
+}
+
+public sealed record PurchaseDiamondWindowData(Vector2 FlyTargetPos);

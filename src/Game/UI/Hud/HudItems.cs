@@ -1,0 +1,50 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Player.Growth;
+using Torvik.Quenbar.Shop.Rewards;
+
+namespace Torvik.Quenbar.UI;
+
+/// <summary>Gold or diamonds. What is spent shows at once, what is won when its icons arrive.</summary>
+public sealed class ConsumablesHudItem : HudItemBase
+{
+    [Child] readonly UIObject _imageAdd = null!;
+
+    ConsumablesItem? _consumablesItem;
+
+    public override int ProfileValue => _consumablesItem?.Count ?? 0;
+
+    public override void Initialize(HudItemType type)
+    {
+        _consumablesItem = GameSave.Current.Get<ConsumablesProfile>().GetOrCreateEntry((int)type);
+        base.Initialize(type);
+        LoaderIcon.Url = _consumablesItem.Entry?.IconUrl ?? "";
+        _imageAdd.Visible = Touchable = type == HudItemType.Diamond && UIWindowHelper.CanPurchaseDiamonds;
+    }
+
+    protected override void RegisterEvents()
+    {
+        Listen<UserEventDefine.ConsumablesCountChanged>(message => { if (message.ChangeCount <= 0 && message.Id == (int)HudItemType) ChangeDisplayToProfileData(); });
+        Listen<GeneralEventDefine.CurrencyFirstFlightEnd>(message => { if (message.Id == (int)HudItemType) ChangeDisplayToProfileData(); });
+        Listen<UISystemEventDefine.CloseTreasureChestRewardWindow>(_ => ChangeDisplayToProfileData());
+    }
+
+    protected override void OnClick()
+    {
+        if (HudItemType == HudItemType.Diamond) UIWindowHelper.OpenPurchaseDiamondWindow(this);
+    }
+}
+
+/// <summary>The player's trophies.</summary>
+public sealed class ExpHudItem : HudItemBase
+{
+    const string GrowthWindow = "PlayerGrowthWindow";
+
+    public override int ProfileValue => GameSave.Current.Get<PlayerGrowthProfile>().Exp;
+
+    protected override void RegisterEvents() => Listen<UserEventDefine.PlayerExpChanged>(_ => ChangeDisplayToProfileData());
+
+    protected override void OnClick()
+    {
+        if (UISystem.Current.UIData.QueryByName(GrowthWindow) != null) UIWindowHelper.Open(GrowthWindow);
+    }
+}
