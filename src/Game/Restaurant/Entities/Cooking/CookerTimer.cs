@@ -17,7 +17,7 @@ public sealed class CookerTimer : SceneComponent
     const float HandedBack = 0.2f;
 
     static readonly Color Unseen = Color.White.WithAlpha(0);
-    static readonly Color Flash = new(0.7f, 1, 1);
+    static readonly Color Flash = new(0xb3, 0xff, 0xff);
 
     public SceneObject WorkNode = null!;
     public Sprite WorkingLoadBar = null!;

@@ -111,7 +111,7 @@ public partial class CustomerEntity
         TalkNodeTrans.IsActive = true;
         foreach (var (height, seconds, wait) in TalkSteps)
         {
-            Tween.Value(bubble.Scale.Y, height, seconds, y => bubble.Scale = new(1, y, 1)).SetTarget(bubble).SetControlType(TweenerType.RestaurantEffect);
+            _ = Tween.Value(bubble.Scale.Y, height, seconds, y => bubble.Scale = new(1, y, 1)).SetTarget(bubble).SetControlType(TweenerType.RestaurantEffect);
             await GameTweenManager.Instance.DelayAsync(wait);
             if (!IsAlive) return;
         }

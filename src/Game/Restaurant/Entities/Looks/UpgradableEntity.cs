@@ -116,7 +116,7 @@ public abstract class UpgradableEntity : SceneComponent
         GraphLevel++;
         Tween Grow(float from, float to, float seconds, Ease ease) =>
             Tween.Value(from, to, seconds, scale => target.Scale = normal * scale).SetEase(ease);
-        new Sequence().Append(Grow(1, Swell, 0.1f, Ease.CircIn)).AppendInterval(0.15f).Append(Grow(Swell, 0, 0.35f, Ease.CircOut))
+        _ = new Sequence().Append(Grow(1, Swell, 0.1f, Ease.CircIn)).AppendInterval(0.15f).Append(Grow(Swell, 0, 0.35f, Ease.CircOut))
             .AppendCallback(InitGraph).Append(Grow(0, Swell, 0.4f, Ease.CircIn)).Append(Grow(Swell, 1, 0.2f, Ease.CircOut)).SetTarget(target);
     }
 
@@ -126,7 +126,7 @@ public abstract class UpgradableEntity : SceneComponent
         Object.Scale = Vector3.Zero;
         RefreshTargetGraph();
         Tween Grow(float from, float to, Ease ease) => Tween.Value(from, to, StepTime, scale => Object.Scale = new(scale)).SetEase(ease);
-        new Sequence().Append(Grow(0, Swell, Ease.Linear)).Append(Grow(Swell, 1, Ease.CircOut)).SetTarget(Object);
+        _ = new Sequence().Append(Grow(0, Swell, Ease.Linear)).Append(Grow(Swell, 1, Ease.CircOut)).SetTarget(Object);
         await Clock.Game.Delay(StepTime, this);
         KitchenSounds.Play(SoundEffect.RestaurantContentUnlock);
         Effects.Show(UnlockEffect, UnLockEffectTrs ?? Object, seconds: 2, scale: Swell, order: UnlockEffectOrder);

@@ -62,7 +62,7 @@ public sealed partial class MenuEntity
             effect.Position = new(0, HeartBar.HeartAt(heart, LoadBar.Hearts), 0);
             effect.Destroy(1.9f);
             if (effect.Find("Heart") is { } picture)
-                Tween.Value(0f, 1f, 0.2f, way => (picture.Alpha, picture.Scale) = (way, new(2.5f - 1.5f * way))).SetEase(Ease.QuadIn).SetTarget(picture)
+                _ = Tween.Value(0f, 1f, 0.2f, way => (picture.Alpha, picture.Scale) = (way, new(2.5f - 1.5f * way))).SetEase(Ease.QuadIn).SetTarget(picture)
                     .OnComplete(() => picture.IsActive = false);
         }
         await GameTweenManager.Instance.DelayAsync(0.2f);

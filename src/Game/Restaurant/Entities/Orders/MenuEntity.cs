@@ -127,7 +127,7 @@ public sealed partial class MenuEntity : SceneComponent
             foreach (var (height, seconds) in Unfolding)
             {
                 if (height == 1) Open(withAnimation: true);
-                ScaleTo(height, seconds);
+                _ = ScaleTo(height, seconds);
                 await GameTweenManager.Instance.DelayAsync(seconds);
                 if (!IsAlive || visit != Customer.Visit || Root.Scale.Y <= 0) return;
             }

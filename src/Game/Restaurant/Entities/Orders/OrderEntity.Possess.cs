@@ -42,7 +42,7 @@ public sealed partial class OrderEntity
         _orderPossessImage.Alpha = 1;
         if (_orderPossess.IsActive) return;
         _orderPossess.IsActive = true;
-        Fade(0, 1, 0.2f);
+        _ = Fade(0, 1, 0.2f);
     }, "Orders");
 
     public void CancelPossessOrder(bool playAnim)

@@ -71,7 +71,7 @@ public sealed partial class OrderEntity : BaseOrderEntity
         SetHeight(Below);
         foreach (var (offset, seconds) in new[] { (0.1f, 0.1f), (-0.05f, 0.05f), (0, 0.05f) })
         {
-            Move(RootNode.Position.Y, _initPosY + offset, seconds, SetHeight);
+            _ = Move(RootNode.Position.Y, _initPosY + offset, seconds, SetHeight);
             await GameTweenManager.Instance.DelayAsync(seconds);
         }
         SetHeight(_initPosY);
@@ -93,17 +93,17 @@ public sealed partial class OrderEntity : BaseOrderEntity
         var tick = Picture(finished, "Tick", string.Format(System.Globalization.CultureInfo.InvariantCulture, CompletePath, side), 200);
         tick.Scale = Vector3.Zero;
         var full = dish.Scale;
-        Move(1, 1.2f, 0.1f, scale => dish.Scale = full * scale).OnComplete(() => Move(1.2f, 0, 0.15f, scale => dish.Scale = full * scale));
+        _ = Move(1, 1.2f, 0.1f, scale => dish.Scale = full * scale).OnComplete(() => Move(1.2f, 0, 0.15f, scale => dish.Scale = full * scale));
         await Wait(0.12f);
-        Move(0, 1.3f, 0.15f, scale => tick.Scale = new(scale)).OnComplete(() => Move(1.3f, 1, 0.1f, scale => tick.Scale = new(scale)));
+        _ = Move(0, 1.3f, 0.15f, scale => tick.Scale = new(scale)).OnComplete(() => Move(1.3f, 1, 0.1f, scale => tick.Scale = new(scale)));
         await Wait(0.2f);
         if (left == 0) _baseOrderBg.IsActive = false;
         RefreshEnergyTrans();
         UpdateOrderCount(left);
         ticked();
         await Wait(0.3f);
-        Move(1, 0, 0.1f, alpha => tick.Alpha = alpha);
-        Move(0, FinishedPlace - number * (Count <= 2 ? 0.25f : 0.15f), 0.2f, x => finished.Position = new(x, 0, 0));
+        _ = Move(1, 0, 0.1f, alpha => tick.Alpha = alpha);
+        _ = Move(0, FinishedPlace - number * (Count <= 2 ? 0.25f : 0.15f), 0.2f, x => finished.Position = new(x, 0, 0));
     }
 
     public override void Reset()
