@@ -65,7 +65,7 @@ public sealed class CompRewardItem : AbstractUIComponent
         var size = steps > 0 ? (targetValue - value) / steps : 0;
         for (var i = 0; i < steps; i++)
         {
-            Tween.Value(1, StepScale, 0.05f, scale => Scale = new(scale)).SetTarget(this);
+            _ = Tween.Value(1, StepScale, 0.05f, scale => Scale = new(scale)).SetTarget(this);
             await Clock.Game.Delay(0.02f, this);
             value = i == steps - 1 ? targetValue : value + size;
             SetCountText(value);

@@ -64,7 +64,7 @@ public sealed class RestaurantPrepareCookingWindow : UIWindowView, IClosableWind
             UISystem.ChangeModalLayerAlpha(0);
             SEManager.Instance.Play(SoundEffect.PvpCookShow, delay: GoalSoundDelay);
             SEManager.Instance.Play(SoundEffect.ReadyCook, delay: BeforeReady);
-            Tween.Wait(BeforeReady, () => Start(ShowEffect)).SetTarget(this);
+            _ = Tween.Wait(BeforeReady, () => Start(ShowEffect)).SetTarget(this);
             await _show.PlayAsync();
             Close();
         }
