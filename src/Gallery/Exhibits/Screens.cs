@@ -35,6 +35,52 @@ public static class Screens
         show.Shot();
     }
 
+    [Exhibit("Screens/Settings")]
+    public static void Settings(Showcase show)
+    {
+        Open<MainWindow>(show).OnDisplay();
+        show.Tap("BtnCollection").Run(1).Shot();
+    }
+
+    /// <summary>A level from its goal to the pause.</summary>
+    [Exhibit("Screens/Pause")]
+    public static void Pause(Showcase show)
+    {
+        Begin(show, 21001001);
+        show.Run(0.2).Strip("opening", 3);
+        show.Run(2);
+        LevelManager.Instance!.OpenPauseWindow();
+        show.Run(1).Shot();
+        show.Tap("BtnQuit").Run(1).Shot("quit");
+        show.Tap("BtnQuit").Run(0.3).Strip("gave up", 4);
+    }
+
+    [Exhibit("Screens/Win")]
+    public static void Win(Showcase show)
+    {
+        Begin(show, 21001001);
+        LevelTrial.Play(show.Game, new(0.7f));
+        show.Run(0.7).Strip("banner", 2.4);
+        show.Run(0.4).Strip("stars", 2.4).Strip("rewards", 3.2);
+        show.Run(2).Shot();
+    }
+
+    [Exhibit("Screens/Fail")]
+    public static void Fail(Showcase show)
+    {
+        Begin(show, 21001006);
+        LevelTrial.Play(show.Game, new(3) { IsCareless = true });
+        show.Strip("reason", 5);
+        show.Run(3).Shot();
+    }
+
+    static void Begin(Showcase show, int level)
+    {
+        var opened = LevelTrial.Open(level);
+        while (!opened.IsCompleted) show.Game.Step();
+        opened.GetAwaiter().GetResult();
+    }
+
     static T Open<T>(Showcase show, object? data = null) where T : UIWindowView
     {
         Prepare(show);
