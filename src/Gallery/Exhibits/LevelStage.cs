@@ -6,7 +6,7 @@ using Torvik.Quenbar.Restaurant.Level;
 namespace Torvik.Quenbar.Gallery.Exhibits;
 
 /// <summary>A level that runs without guests, so that an exhibit decides what happens in it.</summary>
-sealed class LevelStage : ILevelScreens
+public sealed class LevelStage : ILevelScreens
 {
     readonly SilentLevelScreens _silent = new();
 
