@@ -3,6 +3,7 @@ using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tasks;
+using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Level;
 
@@ -57,7 +58,7 @@ public partial class LevelManager
 
     protected virtual async Task ShowGameWinWindow(GameResultWindowData data)
     {
-        using (BlockTouch()) await Clock.Game.Delay(BeforeWinWindow, this);
+        using (UITouchController.Block(this)) await Clock.Game.Delay(BeforeWinWindow, this);
         ILevelScreens.Current.ShowWin(data);
     }
 
