@@ -12,6 +12,7 @@ public sealed partial class Game : IDisposable
     readonly GameLoop _loop = new();
     readonly Dictionary<Type, object> _services = [];
     readonly SynchronizationContext? _outer = SynchronizationContext.Current;
+    readonly Game? _before = Running.Value;
 
     public Game(GameOptions? options = null)
     {
@@ -168,8 +169,9 @@ public sealed partial class Game : IDisposable
 
     public void Dispose()
     {
+        Enter();   // services end in their own game, whichever ran last
         foreach (var service in _services.Values.ToArray()) (service as IDisposable)?.Dispose();
         SynchronizationContext.SetSynchronizationContext(_outer);
-        Running.Value = null;
+        Running.Value = _before;
     }
 }

@@ -4,12 +4,11 @@ namespace Torvik.Quenbar.Engine.Loop;
 public static class Work
 {
     /// <summary>Starts work that is not awaited; its error is logged with the feature's tag.</summary>
-    public static void Start(Func<Task> work, string tag = "Work") => _ = Watch(work, tag);
+    public static void Start(Func<Task> work, string tag = "Work") => _ = Guard(work, tag);
 
     public static void Start(Task work, string tag = "Work") => Start(() => work, tag);
 
-    // A task, not async void: whoever counts the latter, as test runners do, would wait for work that never ends.
-    static async Task Watch(Func<Task> work, string tag)
+    static async Task Guard(Func<Task> work, string tag)
     {
         try { await work(); }
         catch (OperationCanceledException) { }   // its owner is gone
