@@ -9,8 +9,9 @@ public sealed class PlayerProfile : PersistentScriptableObject
 {
     const int DefaultFrameId = 6700000;
 
-    // How everybody begins as long as nobody is asked.
+    /// <summary>The chef who cooks for the player; new ones begin with Pia.</summary>
     public int RoleId = 1201003;
+
     public int AvatarId = 4400004;
 
     /// <summary>Negative when none was chosen.</summary>
