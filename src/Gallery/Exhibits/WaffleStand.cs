@@ -13,14 +13,20 @@ public static class WaffleStand
         {
             var scene = show.Game.World.Load($"Level{level}");
             show.Game.World.SetActive(scene);
-            Ground();
-            Devices(level);
-            Goods(level);
-            Order(150, "order-2", 0.8f, "dish-waffle-berries", "dish-juice");
-            Order(670, "order-3", 0.4f, "dish-waffle-syrup", "dish-waffle", "dish-juice-ice");
+            Build(level);
             show.Shot($"{level}");
             show.Game.World.Unload(scene);
         }
+    }
+
+    /// <summary>All that stands still in a level.</summary>
+    internal static void Build(int level)
+    {
+        Ground();
+        Devices(level);
+        Goods(level);
+        Order(150, "order-2", 0.8f, "dish-waffle-berries", "dish-juice");
+        Order(670, "order-3", 0.4f, "dish-waffle-syrup", "dish-waffle", "dish-juice-ice");
     }
 
     static void Ground()

@@ -9,7 +9,9 @@ public sealed class PlayerProfile : PersistentScriptableObject
 {
     const int DefaultFrameId = 6700000;
 
-    public int RoleId;
+    /// <summary>The chef who cooks for the player; new ones begin with Pia.</summary>
+    public int RoleId = 1201003;
+
     public int AvatarId;
 
     /// <summary>Negative when none was chosen.</summary>

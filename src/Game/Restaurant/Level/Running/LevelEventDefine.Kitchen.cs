@@ -83,4 +83,16 @@ public static partial class CustomerEventDefine
     {
         public static void SendEventMessage(ExpenseData expenseData) => Events.Send(new LeaveExpense(expenseData));
     }
+
+    /// <summary>A special guest makes finished dishes vanish.</summary>
+    public sealed record MagicThief(CustomerEntity Entity) : IEventMessage
+    {
+        public static void SendEventMessage(CustomerEntity entity) => Events.Send(new MagicThief(entity));
+    }
+
+    /// <summary>A special guest frightens the others.</summary>
+    public sealed record WolfScream(CustomerEntity Entity) : IEventMessage
+    {
+        public static void SendEventMessage(CustomerEntity entity) => Events.Send(new WolfScream(entity));
+    }
 }
