@@ -82,6 +82,15 @@ public static class Figures
         show.Shot();
     }
 
+    [Exhibit("Figures/Table effects")]
+    public static void TableEffects(Showcase show)
+    {
+        Paper(show, "#e3c79e");
+        (string Figure, string Clip)[] clips = [("Puff", "idle"), ("Bag", "idle"), ("Shield", "idle"), ("Bomb", "idle"), ("Bomb", "work")];
+        for (var i = 0; i < clips.Length; i++) Film(show, clips[i].Figure, clips[i].Clip, 180 + i * 240, 0.8f);
+        show.Shot();
+    }
+
     /// <summary>The same clip eight times, each a little farther than the one before.</summary>
     static void Film(Showcase show, string name, string clip, float y, float scale)
     {
