@@ -166,6 +166,12 @@ public sealed partial class Game : IDisposable
         _loop.Thread = Environment.CurrentManagedThreadId;
     }
 
+    /// <summary>Work that begins on the game's thread resumes there, whoever has used the thread in between.</summary>
+    internal void Return()
+    {
+        if (_loop.Thread == Environment.CurrentManagedThreadId && SynchronizationContext.Current != _loop) SynchronizationContext.SetSynchronizationContext(_loop);
+    }
+
     public void Dispose()
     {
         foreach (var service in _services.Values.ToArray()) (service as IDisposable)?.Dispose();

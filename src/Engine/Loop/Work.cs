@@ -4,7 +4,13 @@ namespace Torvik.Quenbar.Engine.Loop;
 public static class Work
 {
     /// <summary>Starts work that is not awaited; its error is logged with the feature's tag.</summary>
-    public static async void Start(Func<Task> work, string tag = "Work")
+    public static void Start(Func<Task> work, string tag = "Work")
+    {
+        if (Game.Exists) Game.Current.Return();
+        Follow(work, tag);
+    }
+
+    static async void Follow(Func<Task> work, string tag)
     {
         try { await work(); }
         catch (OperationCanceledException) { }   // its owner is gone
