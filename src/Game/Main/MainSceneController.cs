@@ -6,12 +6,13 @@ public sealed class MainSceneControllerArgs : SceneArgs;
 [SceneController(SharedConsts.SceneNameMain)]
 public sealed class MainSceneController : AbstractSceneController<MainSceneController, MainSceneControllerArgs>
 {
-    public const string MainWindow = "MainWindow";
+    const string MainWindow = "MainWindow";
 
     public override async Task BuildScene()
     {
         DispatchBuildProgress(0.3f);
-        await UISystem.Open<object?>(MainWindow, null);
+        if (UIViewManager.HasClass(MainWindow)) await UISystem.Open<object?>(MainWindow, null);
+        else await UISystem.Open<HostWindow>();
         DispatchBuildProgress(1);
     }
 }
