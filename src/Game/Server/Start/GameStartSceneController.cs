@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Assets.Loading;
 using Torvik.Quenbar.EventDefine;
 
 namespace Torvik.Quenbar.Server.Start;
@@ -85,6 +86,7 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
     async Task LoadMainScene()
     {
         UpdateProgressBar(1, false);
+        await Clock.Game.Delay(CompLoading.MoveTime);   // the bar gets there before the next scene takes the computer's time
         try
         {
             using var transition = new SceneTransition();
