@@ -57,10 +57,16 @@ public sealed class GameSaveTests
 
         static void Start()
         {
-            var save = GameSave.Create();
-            save.Add(typeof(PantryProfile));
-            PersistentObjectLocator.Register(save);
-            save.Initialize();
+            PersistentObjectLocator.Register(NewSave());
+            GameSave.Current.Initialize();
+        }
+
+        /// <summary>With these profiles only: the game's own ones ask for tables that this rig lacks.</summary>
+        public static GameSave NewSave()
+        {
+            var save = new GameSave();
+            foreach (var profile in new[] { typeof(MetaProfile), typeof(PantryProfile) }) save.Add(profile);
+            return save;
         }
     }
 
@@ -135,8 +141,7 @@ public sealed class GameSaveTests
         DataSaver.DeleteKey(nameof(PantryProfile));
         kitchen.Pantry.CanRecover = canRecover;
         kitchen.Rig.Restart();
-        var save = GameSave.Create();
-        save.Add(typeof(PantryProfile));
+        var save = Kitchen.NewSave();
         save.Get<PantryProfile>().CanRecover = canRecover;
         PersistentObjectLocator.Register(save);
         save.Initialize();
