@@ -21,7 +21,6 @@ public sealed class Figure : SceneRenderer
     Pose[] _pose = [], _blendFrom = [];
     Matrix3x2[] _matrices = [];
     DrawSite[] _sites = [];
-    Picture?[] _blinks = [];
     string _src = "";
     string _face = "";
     bool _isBlinking;
@@ -84,7 +83,6 @@ public sealed class Figure : SceneRenderer
         _tracks.Clear();
         var parts = _data?.Parts.Count ?? 0;
         (_pose, _blendFrom, _matrices, _sites) = (new Pose[parts + 1], new Pose[parts + 1], new Matrix3x2[parts + 1], new DrawSite[parts]);
-        _blinks = [.. _data?.Parts.Select(part => part.Blink == null ? null : Game.Current.Content.Picture(part.Blink)) ?? []];
         _untilBlink = 1 + 2 * Game.Current.LookRandom.NextSingle();
         ComputePose();
     }
@@ -219,8 +217,7 @@ public sealed class Figure : SceneRenderer
         {
             var (part, pose) = (_data.Parts[i], _pose[i + 1]);
             if (!pose.Visible || pose.Alpha <= 0) continue;
-            var picture = _isBlinking && _untilBlink < 0 && _blinks[i] != null ? _blinks[i] : FigureData.Picture(part, _face);
-            if (picture == null) continue;
+            if (FigureData.Picture(part, _face, _isBlinking && _untilBlink < 0) is not { } picture) continue;
             painter.Matrix = MatrixOf(i);
             painter.Alpha = alpha * whole.Alpha * pose.Alpha;
             painter.Draw(picture, ref _sites[i], Vector2.Zero, Color);

@@ -9,6 +9,7 @@ public static class Figures
     const int Moments = 8;
 
     static readonly string[] GuestNames = ["Mia", "Ben", "Ama", "Otto", "Lin", "Raj", "Rosa", "Tim"];
+    static readonly string[] ChefNames = ["Pia", "Leo", "Hana", "Boss"];
 
     [Exhibit("Figures/Guests")]
     public static void Guests(Showcase show)
@@ -30,6 +31,35 @@ public static class Figures
         string[] clips = ["Standby", "Walk", "Happy", "Veryhappy", "Unhappy", "Angry"];
         for (var i = 0; i < clips.Length; i++) Film(show, GuestNames[(i + 3) % 8], clips[i], 340 + i * 370, 0.52f);
         for (var i = 0; i < clips.Length; i++) Counter(show, 340 + i * 370, 40);
+        show.Shot();
+    }
+
+    [Exhibit("Figures/Chefs")]
+    public static void Chefs(Showcase show)
+    {
+        Paper(show, "#f6e7cc");
+        for (var i = 0; i < ChefNames.Length; i++) Stand(show, ChefNames[i], "Idle", new(150 + i * 260, 500), i < 3 ? 0.9f : 0.85f);
+        for (var i = 0; i < ChefNames.Length; i++) Stand(show, ChefNames[i], "Work", new(150 + i * 260, 1090), i < 3 ? 0.9f : 0.85f);
+        for (var i = 0; i < ChefNames.Length; i++) Stand(show, ChefNames[i], "Veryhappy", new(150 + i * 260, 1680), i < 3 ? 0.9f : 0.85f);
+        for (var i = 0; i < ChefNames.Length; i++) Stand(show, ChefNames[i], i < 3 ? "Sad" : "Angry", new(150 + i * 260, 2220), i < 3 ? 0.9f : 0.85f);
+        show.Run(0.4).Shot();
+    }
+
+    [Exhibit("Figures/Chef clips")]
+    public static void ChefClips(Showcase show)
+    {
+        Paper(show, "#f6e7cc");
+        string[] clips = ["Idle", "In", "Work", "Happy", "Veryhappy", "Sad"];
+        for (var i = 0; i < clips.Length; i++) Film(show, ChefNames[i % 3], clips[i], 270 + i * 380, 0.52f);
+        show.Shot();
+    }
+
+    [Exhibit("Figures/Boss clips")]
+    public static void BossClips(Showcase show)
+    {
+        Paper(show, "#f6e7cc");
+        string[] clips = ["Idle", "In", "Work", "Happy", "Veryhappy", "Angry"];
+        for (var i = 0; i < clips.Length; i++) Film(show, "Boss", clips[i], 270 + i * 380, 0.48f);
         show.Shot();
     }
 
