@@ -7,6 +7,7 @@ namespace Torvik.Quenbar.Gallery.Exhibits;
 public static class Level
 {
     static readonly Vector2 Order = new(706, 1220);
+    static readonly Box Popping = new(500, 980, 920, 1340);
 
     /// <summary>A level for gold, from the first coins to the third star.</summary>
     [Exhibit("Level/Display")]
@@ -14,18 +15,18 @@ public static class Level
     {
         WaffleStand.Build(2);
         LevelStage.Open(show, 21001001);
-        show.Run(0.5).Strip("chef", 1.6, new(0, 0, 560, 420));
+        show.Strip("chef", 2.4, new(0, 0, 560, 420));
         show.Run(1);
         Earn(12, combo: 1);
-        show.Strip("coins", 1.2, new(100, 0, 1080, 1400));
-        for (var combo = 2; combo <= 4; combo++)
-        {
-            Earn(18, combo);
-            show.Run(0.6);
-        }
+        show.Strip("coins", 1.2, new(100, 0, 1080, 1400)).Run(0.3);
+        Earn(18, combo: 2);
+        show.Run(0.6);
+        Earn(18, combo: 3);
+        show.Strip("combo", 1.6, Popping);
+        Earn(18, combo: 4);
         show.Run(0.6).Shot();
         Earn(40, combo: 5);
-        show.Run(0.6).Strip("stars", 1.4, new(0, 0, 1080, 420));
+        show.Run(1.4).Strip("stars", 1.6, new(500, 0, 1080, 420)).Shot("won");
     }
 
     static void Earn(float gold, int combo)

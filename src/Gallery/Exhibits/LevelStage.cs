@@ -26,7 +26,7 @@ public sealed class LevelStage : ILevelScreens
         level.CustomerManager.SeatManager = restaurant.Add<SeatManager>();
         level.CustomerManager.Root = restaurant;
         Work.Start(level.Initialize, "Level");
-        show.Run(0.5);
+        show.Run(0.1);
         return stage;
     }
 

@@ -45,8 +45,9 @@ public partial class CustomerEntity
                 Play(EmotionType.Standby);
                 break;
             case MoveStatus.Waiting:
+                CurMoveStatus = moveStatus;
                 Start(ArrivalSeat);
-                break;
+                return;
             case MoveStatus.Leaving:
                 ChangeOffset(SeatIndex);
                 _targetPosX = _leavePos.X;

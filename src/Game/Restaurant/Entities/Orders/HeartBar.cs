@@ -6,7 +6,7 @@ public sealed class HeartBar : SceneComponent
     /// <summary>World units.</summary>
     const float HeartHeight = 0.34f;
 
-    const float Edge = 0.06f;
+    const float Edge = 0.14f;
 
     public Sprite Back = null!;
 

@@ -74,8 +74,8 @@ public static partial class CustomerEventDefine
     /// <summary>A free seat asks for its next guest.</summary>
     public sealed record RequestCustomer(CustomerSeatModel CustomerSeatModel, PlayerType PlayerType, float MoodRate) : IEventMessage
     {
-        public static void SendEventMessage(CustomerSeatModel model, PlayerType playerType, float moodRate) =>
-            Events.Send(new RequestCustomer(model, playerType, moodRate));
+        public static void SendEventMessage(CustomerSeatModel customerSeatModel, PlayerType playerType, float moodRate) =>
+            Events.Send(new RequestCustomer(customerSeatModel, playerType, moodRate));
     }
 
     /// <summary>A served guest leaves money on the table.</summary>
