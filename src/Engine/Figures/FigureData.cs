@@ -111,6 +111,7 @@ sealed class FigureData
     {
         var name = node["name"] ?? throw new FormatException("a clip has no name");
         var clip = new FigureClip { Name = name, Face = node["face"] ?? "", Blinks = node["blink"] == "true" };
+        if (node["like"] is { } like) clip.Lines.AddRange(Clips.TryGetValue(like, out var other) ? other.Lines : throw new FormatException($"there is no clip '{like}' above '{name}'"));
         foreach (var child in node.Children) clip.Lines.Add((-1, MotionLine.Read(child)));
         clip.Length = node["length"] is { } length ? ContentValue.Number(length) : clip.Lines.Select(line => line.Line.End).DefaultIfEmpty(0).Max();
         Clips[name] = clip;
