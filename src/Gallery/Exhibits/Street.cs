@@ -22,24 +22,6 @@ public static class Street
         }
     }
 
-    /// <summary>Boxes that wait and boxes that may be opened, as large as in the street and much larger.</summary>
-    [Exhibit("World/Gifts")]
-    public static void Gifts(Showcase show)
-    {
-        Kit.Background(show);
-        string[] clips = ["blue_idle", "blue_jump", "purple_idle", "purple_jump"];
-        for (var i = 0; i < clips.Length; i++)
-            foreach (var (scale, y) in (ReadOnlySpan<(float, float)>)[(20, 160), (40, 420)])
-            {
-                var thing = Game.Current.Templates.Create("Assets/Game/Common/Prefabs/NormalGiftBox.prefab")!;
-                thing.Find("Spine")!.Get<Torvik.Quenbar.Engine.Figures.Figure>()!.Play(clips[i]);
-                var holder = new Graph { Name = clips[i], Position = new(150 + i * 260, y) };
-                holder.Show(thing, scale);
-                show.Game.Stage.Add(holder);
-            }
-        show.Strip("", 1.1, new(0, 0, 1080, 460));
-    }
-
     /// <summary>The feast when a restaurant opens, as the street shows it.</summary>
     [Exhibit("World/Opening")]
     public static void Opening(Showcase show)
