@@ -27,9 +27,6 @@ public sealed class Particles : SceneRenderer
     /// <summary>Born at once when it starts to play.</summary>
     public int Burst { get; set; }
 
-    /// <summary>Seconds until the first is born.</summary>
-    public float After { get; set; }
-
     /// <summary>How long new ones are born; a looping one begins anew.</summary>
     public float Duration { get; set; } = 1;
 
@@ -72,7 +69,7 @@ public sealed class Particles : SceneRenderer
 
     public int Count => _living.Count;
 
-    public void Play() => (IsPlaying, IsPaused, _time, _due, _burstDone) = (true, false, -After, 0, false);
+    public void Play() => (IsPlaying, IsPaused, _time, _due, _burstDone) = (true, false, 0, 0, false);
 
     public void Pause() => IsPaused = true;
 
@@ -116,7 +113,6 @@ public sealed class Particles : SceneRenderer
     void Emit(float delta)
     {
         _time += delta;
-        if (_time < 0) return;
         if (!_burstDone) for (var i = 0; i < Burst; i++) Bear();
         _burstDone = true;
         for (_due += Rate * delta; _due >= 1; _due--) Bear();

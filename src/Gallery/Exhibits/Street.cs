@@ -22,25 +22,6 @@ public static class Street
         }
     }
 
-    /// <summary>The feast when a restaurant opens, as the street shows it.</summary>
-    [Exhibit("World/Opening")]
-    public static void Opening(Showcase show)
-    {
-        Picture(show, "RestaurantSelectWindowPackage/street", new(0, show.Game.View.Height - 2500), 1);
-        Effect(show, "Assets/Game/Effect/Prefab/Effect_Fireworks.prefab", new(540, 900), 180);
-        Place(show, 0, 540, 1360, 1);
-        Effect(show, "Assets/Game/Effect/Prefab/Effect_jiesuocanting.prefab", new(540, 960), 130);
-        Effect(show, "Assets/Game/Restaurants/Common/Prefabs/BonusLevel.prefab", new(790, 1810), 100);
-        show.Strip("", 3, new(0, 0, 1080, 2000));
-    }
-
-    static void Effect(Showcase show, string template, Vector2 place, float scale)
-    {
-        var holder = new Graph { Position = place };
-        holder.Show(Game.Current.Templates.Create(template)!, scale);
-        show.Game.Stage.Add(holder);
-    }
-
     /// <summary>A restaurant standing on the street: the first is open and alive, the next locked, the last still being built.</summary>
     static void Place(Showcase show, int number, float x, float ground, float scale)
     {
