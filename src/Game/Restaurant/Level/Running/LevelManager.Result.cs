@@ -1,6 +1,7 @@
 using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Player.Growth;
+using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.UI;
@@ -53,6 +54,7 @@ public partial class LevelManager
         CheckDailyTaskProgress();
         SettlementAdditionalDataProcessing();
         GameSave.StoreCacheFile(saveToCache: true);
+        SEManager.Instance.Play(SoundEffect.GameWin);
         return ShowGameWinWindow(data);
     }
 
@@ -112,12 +114,14 @@ public partial class LevelManager
     {
         var (data, behaviour) = (LevelRuntimeData, GameSave.Current.Get<PlayerBehaviorProfile>());
         var career = behaviour.CareerData;
-        behaviour.SetPlayerCareerValueByType(PlayerCareerType.MaxCombo, Math.Max(career.MaxCombo, data.MaxComboCount));
+        Set(PlayerCareerType.MaxCombo, Math.Max(career.MaxCombo, data.MaxComboCount));
         if (ServeCustomerState == ServeCustomerState.SceneStandaloneAndCustomerStandalone)
-            behaviour.SetPlayerCareerValueByType(PlayerCareerType.CustomerSatisfactionRate, SatisfactionRate(career.ServerCustomerCnt, career.LostCustomerCnt));
-        if (LevelGoal == LevelGoal.Heart) behaviour.SetPlayerCareerValueByType(PlayerCareerType.HeartLevelMaxCnt, Math.Max(career.HeartLevelMaxCnt, data.HeartCount));
-        if (LevelGoal == LevelGoal.Dish) behaviour.SetPlayerCareerValueByType(PlayerCareerType.DishLevelMaxCnt, Math.Max(career.DishLevelMaxCnt, data.CurDishCount));
-        if (LevelGoal == LevelGoal.Gold) behaviour.SetPlayerCareerValueByType(PlayerCareerType.GoldLevelMaxCnt, Math.Max(career.GoldLevelMaxCnt, (int)data.CurGolds));
+            Set(PlayerCareerType.CustomerSatisfactionRate, SatisfactionRate(career.ServerCustomerCnt, career.LostCustomerCnt));
+        if (LevelGoal == LevelGoal.Heart) Set(PlayerCareerType.HeartLevelMaxCnt, Math.Max(career.HeartLevelMaxCnt, data.HeartCount));
+        if (LevelGoal == LevelGoal.Dish) Set(PlayerCareerType.DishLevelMaxCnt, Math.Max(career.DishLevelMaxCnt, data.CurDishCount));
+        if (LevelGoal == LevelGoal.Gold) Set(PlayerCareerType.GoldLevelMaxCnt, Math.Max(career.GoldLevelMaxCnt, (int)data.CurGolds));
+
+        void Set(PlayerCareerType type, float value) => behaviour.SetPlayerCareerValueByType(type, value, savesFile: false);
     }
 
     /// <summary>Whole percent of all guests who were served; with none yet, all of them.</summary>
@@ -147,6 +151,7 @@ public partial class LevelManager
     public virtual void ShowGameFailWindow()
     {
         GameSave.StoreCacheFile(saveToCache: true);
+        SEManager.Instance.Play(SoundEffect.GameFail);
         ILevelScreens.Current.ShowFail(GetGameFailWindowData(saveToProfile: true));
     }
 }

@@ -1,4 +1,5 @@
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Services.Audio;
 
 namespace Torvik.Quenbar.Restaurant.Level;
 
@@ -6,6 +7,8 @@ namespace Torvik.Quenbar.Restaurant.Level;
 public abstract class LevelReferee : IDisposable
 {
     static readonly string[] PausingWindows = ["RestaurantPauseWindow", "PurchaseShortcutPropWindow", "GameFailReasonWindow"];
+
+    const float SoundFadeOut = 0.4f;
 
     readonly EventGroup _events = new();
     int _showingEffectCount;
@@ -77,6 +80,7 @@ public abstract class LevelReferee : IDisposable
 
     protected virtual void Settlement(LevelResult result)
     {
+        SEManager.Instance.FadeOut(SoundFadeOut);
         switch (result)
         {
             case LevelResult.TimeOverWin: if (ChangeStatus(LevelStatus.Finish)) LevelEventDefine.TimeOverWin.SendEventMessage(); break;
@@ -100,6 +104,7 @@ public abstract class LevelReferee : IDisposable
     protected virtual void RegisterEvents()
     {
         _events.Listen<UISystemEventDefine.OpenWindow>(message => WindowOpened(message.ViewName));
+        _events.Listen<UISystemEventDefine.ViewDidClose>(message => WindowClosed(message.WindowView.ViewEntry.ViewClass));
         _events.Listen<LevelEventDefine.LevelStart>(_ => ChangeStatus(LevelStatus.Running));
         _events.Listen<LevelEventDefine.GameResume>(_ => ChangeStatus(LevelStatus.Running));
         _events.Listen<LevelEventDefine.ChangeGameStatus>(message => ChangeStatus(message.LevelStatus));
@@ -115,7 +120,7 @@ public abstract class LevelReferee : IDisposable
         ChangeStatus(LevelStatus.Paused);
     }
 
-    internal void WindowClosed(string window)
+    void WindowClosed(string window)
     {
         if (!LevelInfo.IsPveLevel || !PausingWindows.Contains(window)) return;
         if (--_pausedWindowCount <= 0) ChangeStatus(LevelStatus.Running);
