@@ -21,7 +21,6 @@ public sealed class Figure : SceneRenderer
     Pose[] _pose = [], _blendFrom = [];
     Matrix3x2[] _matrices = [];
     DrawSite[] _sites = [];
-    Picture?[] _blinks = [];
     string _src = "";
     string _face = "";
     bool _isBlinking;
@@ -61,6 +60,9 @@ public sealed class Figure : SceneRenderer
 
     public bool IsLoaded => _data != null;
 
+    /// <summary>A clip takes over, on whichever track.</summary>
+    public event Action<string>? Started;
+
     /// <summary>At the end of every play-through of a clip, loops included.</summary>
     public event Action<string>? Completed;
 
@@ -84,7 +86,6 @@ public sealed class Figure : SceneRenderer
         _tracks.Clear();
         var parts = _data?.Parts.Count ?? 0;
         (_pose, _blendFrom, _matrices, _sites) = (new Pose[parts + 1], new Pose[parts + 1], new Matrix3x2[parts + 1], new DrawSite[parts]);
-        _blinks = [.. _data?.Parts.Select(part => part.Blink == null ? null : Game.Current.Content.Picture(part.Blink)) ?? []];
         _untilBlink = 1 + 2 * Game.Current.LookRandom.NextSingle();
         ComputePose();
     }
@@ -109,6 +110,7 @@ public sealed class Figure : SceneRenderer
         (line.Clip, line.Loops, line.Time, line.Completed, line.HasEnded) = (found, loop, 0, completed, false);
         line.Run++;
         if (track == 0 || found!.Face.Length > 0) (_face, _isBlinking) = (found!.Face, found.Blinks);
+        Started?.Invoke(found!.Name);
     }
 
     /// <summary>Follows when the clip before has ended its present play-through.</summary>
@@ -219,8 +221,7 @@ public sealed class Figure : SceneRenderer
         {
             var (part, pose) = (_data.Parts[i], _pose[i + 1]);
             if (!pose.Visible || pose.Alpha <= 0) continue;
-            var picture = _isBlinking && _untilBlink < 0 && _blinks[i] != null ? _blinks[i] : FigureData.Picture(part, _face);
-            if (picture == null) continue;
+            if (FigureData.Picture(part, _face, _isBlinking && _untilBlink < 0) is not { } picture) continue;
             painter.Matrix = MatrixOf(i);
             painter.Alpha = alpha * whole.Alpha * pose.Alpha;
             painter.Draw(picture, ref _sites[i], Vector2.Zero, Color);

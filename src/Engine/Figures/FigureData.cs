@@ -6,7 +6,8 @@ sealed class FigurePart
 
     public string Src { get; set; } = "";
 
-    public string? Blink { get; set; }
+    /// <summary>Shown for a moment instead; {face} stands for the mood, as in the source.</summary>
+    public string Blink { get; set; } = "";
 
     public Vector2 At { get; set; }
 
@@ -22,6 +23,8 @@ sealed class FigurePart
     public Vector2 Scale { get; set; } = Vector2.One;
 
     public Dictionary<string, Picture?> Faces { get; } = [];
+
+    public Dictionary<string, Picture?> Blinks { get; } = [];
 }
 
 sealed class FigureClip
@@ -131,11 +134,9 @@ sealed class FigureData
 
     static string Address(string value, string folder) => value.StartsWith("./", StringComparison.Ordinal) ? folder + value[2..] : value;
 
-    public static Picture? Picture(FigurePart part, string face)
-    {
-        if (part.Src.Length == 0) return null;
-        if (part.Faces.TryGetValue(face, out var picture)) return picture;
-        var address = part.Src.Replace("{face}", face);
-        return part.Faces[face] = Game.Current.Content.Picture(address);
-    }
+    public static Picture? Picture(FigurePart part, string face, bool blinks) =>
+        blinks && part.Blink.Length > 0 ? Find(part.Blinks, part.Blink, face) : part.Src.Length == 0 ? null : Find(part.Faces, part.Src, face);
+
+    static Picture? Find(Dictionary<string, Picture?> pictures, string address, string face) =>
+        pictures.TryGetValue(face, out var picture) ? picture : pictures[face] = Game.Current.Content.Picture(address.Replace("{face}", face));
 }
