@@ -12,6 +12,7 @@ public sealed partial class Game : IDisposable
     readonly GameLoop _loop = new();
     readonly Dictionary<Type, object> _services = [];
     readonly SynchronizationContext? _outer = SynchronizationContext.Current;
+    readonly Game? _before = Running.Value;
 
     public Game(GameOptions? options = null)
     {
@@ -69,6 +70,9 @@ public sealed partial class Game : IDisposable
 
     /// <summary>Turns the key of a text into the player's language.</summary>
     public Func<string, string> Localise { get; set; } = static key => key;
+
+    /// <summary>Puts a text where the player can paste it elsewhere.</summary>
+    public Action<string> CopyText { get; set; } = static _ => { };
 
     public long Frame { get; private set; }
 
@@ -166,10 +170,17 @@ public sealed partial class Game : IDisposable
         _loop.Thread = Environment.CurrentManagedThreadId;
     }
 
+    /// <summary>Work that begins on the game's thread resumes there, whoever has used the thread in between.</summary>
+    internal void Return()
+    {
+        if (_loop.Thread == Environment.CurrentManagedThreadId && SynchronizationContext.Current != _loop) SynchronizationContext.SetSynchronizationContext(_loop);
+    }
+
     public void Dispose()
     {
+        Enter();   // services end in their own game, whichever ran last
         foreach (var service in _services.Values.ToArray()) (service as IDisposable)?.Dispose();
         SynchronizationContext.SetSynchronizationContext(_outer);
-        Running.Value = null;
+        Running.Value = _before;
     }
 }
