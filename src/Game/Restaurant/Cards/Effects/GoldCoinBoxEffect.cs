@@ -48,7 +48,8 @@ public abstract class GoldCoinBoxEffect : CardEffect
             _centerPoint = (Content.Size - coin.Size) / 2 + new Vector2(0, 20);
             (coin.Position, coin.Scale, coin.Visible) = (_centerPoint, new(CoinScale), false);
             _goldCoinItems.Add(coin);
-            await Create(GoldCoin, coin.Child<Graph>("GraphGoldCoin")!);
+            var thing = await Create(GoldCoin, coin.Child<Graph>("GraphGoldCoin")!);
+            if (thing.Get<Figure>() is { } turning) turning.TimeScale = 0.7f + 0.6f * Game.Current.LookRandom.NextSingle();   // no coin turns like its neighbour
             if (!IsGoldGoalLevel) continue;
             var arrival = coin.Child<Graph>("GraphEffect")!;
             arrival.Visible = false;
