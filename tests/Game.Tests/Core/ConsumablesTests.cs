@@ -72,7 +72,7 @@ public sealed class ConsumablesTests : IDisposable
     {
         var trophies = GameSave.Current.Get<PlayerGrowthProfile>().Exp;
         foreach (var id in new[] { Gold, 11030011, 11050011, 11060101, 99999999 }) new RewardItem(id, 5).OnRewarded("Test");
-        Assert.Equal([Gold], Pantry.Entries.Select(item => item.Id));
+        Assert.Equal([SharedConsts.GemId, Gold], Pantry.Entries.Select(item => item.Id));
         Assert.Equal((0, 5), (GameSave.Current.Get<LuckySpinProfile>().GeneralLeftPlayCnt, GameSave.Current.Get<LuckySpinProfile>().SuperLeftPlayCnt));
         Assert.Equal(trophies + 5, GameSave.Current.Get<PlayerGrowthProfile>().Exp);
         Assert.Equal(5, new RewardItem(Gold, 1).GetOwnCount());
