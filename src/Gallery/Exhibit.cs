@@ -24,7 +24,7 @@ public sealed record Exhibit(string Name, Action<Showcase> Build)
     {
         var log = new MemoryLog();
         using var game = new Game(new() { Screen = (width, height), Log = log });
-        CoreServices.Start();
+        PersistentObjectsLoader.Initialize().GetAwaiter().GetResult();   // tables, save and windows, as in the game
         using var showcase = new Showcase(game, Name, folder);
         Build(showcase);
         return [.. log.Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text)];

@@ -1,4 +1,5 @@
 using Torvik.Quenbar.Gallery;
+using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Tests;
 
@@ -22,6 +23,19 @@ public sealed class GameRig : Showcase
         var game = data == null ? new Game(new() { Log = log, Seed = seed }) : new Game(new() { Log = log, Seed = seed, DataFolder = data });
         return new(game, log);
     }
+
+    /// <summary>Opens a level of the table and lets its first guest come.</summary>
+    /// <param name="withWindows">Else its display answers silently.</param>
+    public static GameRig InLevel(int levelId, bool withWindows = true, int seed = 1)
+    {
+        var rig = Start(seed: seed);
+        var opened = LevelTrial.Open(levelId, withWindows);
+        while (!opened.IsCompleted) rig.Game.Step();
+        opened.GetAwaiter().GetResult();
+        return rig;
+    }
+
+    public static LevelManager Level => LevelManager.Instance ?? throw new InvalidOperationException("No level is played");
 
     protected override void Dispose(bool disposing)
     {

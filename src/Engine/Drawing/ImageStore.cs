@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Torvik.Quenbar.Engine.Drawing;
 
 /// <summary>One art at one size in pixels, tinted and greyed as it is shown.</summary>
-readonly record struct ImageKey(Art Art, Vector2 Size, int Width, int Height, uint Tint, bool Grey);
+/// <param name="Rim">Clear pixels around it, which keep its edges smooth when it is turned.</param>
+readonly record struct ImageKey(Art Art, Vector2 Size, int Width, int Height, uint Tint, bool Grey, int Rim = 0);
 
 /// <summary>
 /// All pixels that the screen is composed of. An image that a frame misses is noted; between two recordings of the frame
@@ -86,9 +87,10 @@ sealed class ImageStore : IDisposable
 
     static SKImage Paint(ImageKey key)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(key.Width, key.Height, SKColorType.Bgra8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo(key.Width + 2 * key.Rim, key.Height + 2 * key.Rim, SKColorType.Bgra8888, SKAlphaType.Premul));
         var canvas = surface.Canvas;
         canvas.Clear(SKColors.Transparent);
+        canvas.Translate(key.Rim, key.Rim);
         using var paint = key.Grey || key.Tint != Painter.Untinted ? new SKPaint { ColorFilter = Filter(key.Tint, key.Grey) } : null;
         if (paint != null) canvas.SaveLayer(new SKRect(0, 0, key.Width, key.Height), paint);
         canvas.Scale(key.Width / key.Size.X, key.Height / key.Size.Y);

@@ -11,6 +11,7 @@ public sealed partial class Painter : IDisposable
 
     /// <summary>What turns or grows is painted larger and drawn between the pixels.</summary>
     const float MasterScale = 1.5f;
+    const int Rim = 2;   // clear pixels around what is drawn turned or scaled
 
     static readonly SKSamplingOptions Sharp = new(SKFilterMode.Nearest);
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
@@ -110,10 +111,11 @@ public sealed partial class Painter : IDisposable
         // One master serves a whole pop from nothing to full size; only what stays small or is larger gets its own.
         var master = MasterScale * WindowScale * MasterStep(scale / WindowScale, steadySize);
         var (width, height) = ((int)MathF.Ceiling(target.Width * master), (int)MathF.Ceiling(target.Height * master));
-        if (_store.Find(new(art, new(target.Width, target.Height), width, height, tint, Grey), _frame) is not { } image) return;
+        if (_store.Find(new(art, new(target.Width, target.Height), width, height, tint, Grey, Rim), _frame) is not { } image) return;
+        var (rimX, rimY) = (Rim * target.Width / width, Rim * target.Height / height);
         _canvas.Save();
         _canvas.Concat(Skia(matrix));
-        _canvas.DrawImage(image, new SKRect(0, 0, width, height), new SKRect(target.Left, target.Top, target.Right, target.Bottom), Smooth, _image);
+        _canvas.DrawImage(image, new SKRect(0, 0, image.Width, image.Height), new SKRect(target.Left - rimX, target.Top - rimY, target.Right + rimX, target.Bottom + rimY), Smooth, _image);
         _canvas.Restore();
     }
 

@@ -22,6 +22,8 @@ public sealed class Pointers
     /// <summary>Where the mouse hovers, pressed or not.</summary>
     public Vector2 HoverPlace { get; private set; }
 
+    public bool IsHoverOverUi => Game.Current.Stage.HitTest(HoverPlace) != null;
+
     public event Action<Finger>? Down, Moved, Up;
 
     public event Action<string>? KeyPressed;

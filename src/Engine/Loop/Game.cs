@@ -12,6 +12,7 @@ public sealed partial class Game : IDisposable
     readonly GameLoop _loop = new();
     readonly Dictionary<Type, object> _services = [];
     readonly SynchronizationContext? _outer = SynchronizationContext.Current;
+    readonly Game? _before = Running.Value;
 
     public Game(GameOptions? options = null)
     {
@@ -69,6 +70,9 @@ public sealed partial class Game : IDisposable
 
     /// <summary>Turns the key of a text into the player's language.</summary>
     public Func<string, string> Localise { get; set; } = static key => key;
+
+    /// <summary>Puts a text where the player can paste it elsewhere.</summary>
+    public Action<string> CopyText { get; set; } = static _ => { };
 
     public long Frame { get; private set; }
 
@@ -174,8 +178,9 @@ public sealed partial class Game : IDisposable
 
     public void Dispose()
     {
+        Enter();   // services end in their own game, whichever ran last
         foreach (var service in _services.Values.ToArray()) (service as IDisposable)?.Dispose();
         SynchronizationContext.SetSynchronizationContext(_outer);
-        Running.Value = null;
+        Running.Value = _before;
     }
 }

@@ -4,20 +4,16 @@ namespace Torvik.Quenbar.Engine.Loop;
 public static class Work
 {
     /// <summary>Starts work that is not awaited; its error is logged with the feature's tag.</summary>
-    public static void Start(Func<Task> work, string tag = "Work")
-    {
-        if (Game.Exists) Game.Current.Return();
-        Follow(work, tag);
-    }
+    public static void Start(Func<Task> work, string tag = "Work") => _ = Guard(work, tag);
 
-    static async void Follow(Func<Task> work, string tag)
+    public static void Start(Task work, string tag = "Work") => Start(() => work, tag);
+
+    static async Task Guard(Func<Task> work, string tag)
     {
         try { await work(); }
         catch (OperationCanceledException) { }   // its owner is gone
         catch (Exception error) { Log.Error($"[{tag}] {error}"); }
     }
-
-    public static void Start(Task work, string tag = "Work") => Start(() => work, tag);
 
     /// <summary>Computes on another core and resumes on the game thread; a stepped game computes at once.</summary>
     public static Task<T> Run<T>(Func<T> compute)

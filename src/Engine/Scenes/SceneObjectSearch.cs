@@ -78,4 +78,12 @@ public sealed partial class SceneObject
         }
         return null;
     }
+
+    /// <summary>The first object below whose path ends so.</summary>
+    public SceneObject? FindAnywhere(string path)
+    {
+        if (Find(path) is { } found) return found;
+        foreach (var child in _children) if (child.IsAlive && child.FindAnywhere(path) is { } deeper) return deeper;
+        return null;
+    }
 }

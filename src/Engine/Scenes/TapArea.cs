@@ -10,6 +10,7 @@ public abstract class TapArea : SceneComponent
 
     public bool Contains(Vector3 world)
     {
+        if (Object.WorldScale is { X: 0 } or { Y: 0 }) return false;
         var local = Object.ToLocal(world);
         return Covers(new Vector2(local.X, local.Y) - Centre);
     }

@@ -3,8 +3,9 @@ using System.Collections;
 namespace Torvik.Quenbar.Engine.Scenes;
 
 /// <summary>
-/// Builds scene objects from authored trees. `#Device_1/Pos_1` is a path from the template's root, `./` begins an address
-/// in the template's folder, a child element named like a field holds a record of it.
+/// Builds scene objects from authored trees. `Pos_1` is a path from the object itself, which is `.`; `#Device_1/Pos_1` one
+/// from the template's root, whose upper parts may be left out. `./` begins an address in the template's folder, a child
+/// element named like a field holds a record of it.
 /// </summary>
 public sealed class Templates
 {
@@ -23,7 +24,8 @@ public sealed class Templates
     {
         var build = new Build(address);
         var root = new SceneObject(name, parent);
-        build.Fill(root, node, address, 0);
+        if (node["of"] == null) build.Fill(root, node, address, 0);
+        else build.FillLike(root, node, address, 0);
         build.Finish(root);
         return root;
     }
@@ -32,7 +34,7 @@ public sealed class Templates
     sealed class Build(string address)
     {
         readonly Dictionary<SceneComponent, string> _made = [];   // and the file that each came from
-        readonly List<(object Target, ContentField Field, string Value)> _links = [];
+        readonly List<(SceneObject At, object Target, ContentField Field, string Value)> _links = [];
 
         public void Fill(SceneObject thing, ContentNode node, string file, int depth)
         {
@@ -52,12 +54,16 @@ public sealed class Templates
             Fill((depth > 0 ? parent.Find(name) : null) ?? new SceneObject(name, parent), node, file, depth);
         }
 
-        void Use(SceneObject parent, ContentNode node, string file, int depth)
+        void Use(SceneObject parent, ContentNode node, string file, int depth) =>
+            FillLike(new SceneObject(node["name"] ?? System.IO.Path.GetFileNameWithoutExtension(node["of"] ?? ""), parent), node, file, depth);
+
+        /// <summary>First all that another template says, then what is different here.</summary>
+        public void FillLike(SceneObject thing, ContentNode node, string file, int depth)
         {
             var used = Address(node["of"] ?? "", file);
             if (depth > DeepestUse || Game.Current.Content.Node(used) is not { } template) { Fault(node, $"there is no template '{used}'"); return; }
-            var thing = new SceneObject(node["name"] ?? template["name"] ?? System.IO.Path.GetFileNameWithoutExtension(used), parent);
-            Fill(thing, template, used, depth + 1);
+            if (template["of"] == null) Fill(thing, template, used, depth + 1);
+            else FillLike(thing, template, used, depth + 1);
             Fill(thing, node, file, depth + 1);
         }
 
@@ -90,30 +96,30 @@ public sealed class Templates
                 thing.Attach(component);
                 _made.Add(component, file);
             }
-            SetFields(component, node, file);
+            SetFields(thing, component, node, file);
         }
 
-        void SetFields(object target, ContentNode node, string file)
+        void SetFields(SceneObject at, object target, ContentNode node, string file)
         {
             foreach (var (key, value) in node.Settings)
             {
                 if (key == "enabled" && target is SceneComponent component) { component.IsEnabled = value == "true"; continue; }
                 if (Game.Current.ContentFields.Find(target.GetType(), key) is not { } field) { Fault(node, $"{target.GetType().Name} has no '{key}'"); continue; }
-                if (IsLink(field.Type)) { _links.Add((target, field, value)); continue; }
+                if (IsLink(field.Type)) { _links.Add((at, target, field, value)); continue; }
                 try { field.Set(target, ContentValue.Read(field.Type, field.Type == typeof(string) ? Address(value, file) : Addresses(value, file))); }
                 catch (FormatException error) { Fault(node, $"{key}: {error.Message}"); }
             }
-            foreach (var records in node.Children.GroupBy(child => child.Name)) SetRecords(target, node, [.. records], file);
+            foreach (var records in node.Children.GroupBy(child => child.Name)) SetRecords(at, target, node, [.. records], file);
         }
 
-        void SetRecords(object target, ContentNode node, ContentNode[] records, string file)
+        void SetRecords(SceneObject at, object target, ContentNode node, ContentNode[] records, string file)
         {
             if (Game.Current.ContentFields.Find(target.GetType(), records[0].Name) is not { } field) { Fault(node, $"{target.GetType().Name} has no '{records[0].Name}'"); return; }
             var element = ContentValue.ElementOf(field.Type);
             var made = records.Select(record =>
             {
                 var value = Activator.CreateInstance(element ?? field.Type)!;
-                SetFields(value, record, file);
+                SetFields(at, value, record, file);
                 return (object?)value;
             }).ToArray();
             field.Set(target, element == null ? made[0] : ContentValue.MakeList(field.Type, element, made));
@@ -121,9 +127,9 @@ public sealed class Templates
 
         public void Finish(SceneObject root)
         {
-            foreach (var (target, field, value) in _links)
+            foreach (var (at, target, field, value) in _links)
             {
-                try { field.Set(target, Link(root, field.Type, value)); }
+                try { field.Set(target, Link(root, at, field.Type, value)); }
                 catch (FormatException error) { Log.Once(LogLevel.Error, $"[Content] {address}: {field.Name}: {error.Message}"); }
             }
             foreach (var component in _made.Keys) component.Create();
@@ -135,22 +141,28 @@ public sealed class Templates
             return type == typeof(SceneObject) || type == typeof(SceneEvent) || typeof(SceneComponent).IsAssignableFrom(type) || type.IsInterface && !type.IsGenericType;
         }
 
-        static object Link(SceneObject root, Type type, string value)
+        static object Link(SceneObject root, SceneObject at, Type type, string value)
         {
-            if (type == typeof(SceneEvent)) return Calls(root, value);
-            if (ContentValue.ElementOf(type) is not { } element) return Find(root, type, value);
-            return ContentValue.MakeList(type, element, [.. value.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(one => (object?)Find(root, element, one))]);
+            if (type == typeof(SceneEvent)) return Calls(root, at, value);
+            if (ContentValue.ElementOf(type) is not { } element) return Find(root, at, type, value);
+            return ContentValue.MakeList(type, element, [.. value.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(one => (object?)Find(root, at, element, one))]);
         }
 
-        static object Find(SceneObject root, Type type, string path)
+        static object Find(SceneObject root, SceneObject at, Type type, string path)
         {
-            var thing = path is "#" ? root : root.Find(path.TrimStart('#')) ?? throw new FormatException($"there is no object '{path}'");
+            var thing = (path switch
+            {
+                "#" => root,
+                "." => at,
+                ['#', .. var below] => root.Find(below) ?? root.FindAnywhere(below),
+                _ => at.Find(path),
+            }) ?? throw new FormatException($"there is no object '{path}'");
             if (type == typeof(SceneObject)) return thing;
             return thing.Get(type) ?? throw new FormatException($"'{path}' has no {type.Name}");
         }
 
         /// <summary>`#Lid:TrashLid.Open; #Lamp:Lamp.Switch(true)` calls public methods, with one value at most.</summary>
-        static SceneEvent Calls(SceneObject root, string value)
+        static SceneEvent Calls(SceneObject root, SceneObject at, string value)
         {
             var calls = new SceneEvent();
             foreach (var call in value.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
@@ -158,7 +170,7 @@ public sealed class Templates
                 var (colon, dot, bracket) = (call.IndexOf(':'), call.IndexOf('.'), call.IndexOf('('));
                 if (colon < 0 || dot < colon) throw new FormatException($"'{call}' is no call like #Lid:TrashLid.Open");
                 var type = Game.Current.Types.Find<SceneComponent>(call[(colon + 1)..dot]) ?? throw new FormatException($"there is no component '{call[(colon + 1)..dot]}'");
-                var component = Find(root, type, call[..colon]);
+                var component = Find(root, at, type, call[..colon]);
                 var name = bracket < 0 ? call[(dot + 1)..] : call[(dot + 1)..bracket];
                 var method = type.GetMethods().FirstOrDefault(one => one.Name == name && one.GetParameters().Length == (bracket < 0 ? 0 : 1)) ?? throw new FormatException($"{type.Name} has no {name}");
                 object[] values = bracket < 0 ? [] : [ContentValue.Read(method.GetParameters()[0].ParameterType, call[(bracket + 1)..^1])];

@@ -9,6 +9,7 @@ public static class Figures
     const int Moments = 8;
 
     static readonly string[] GuestNames = ["Mia", "Ben", "Ama", "Otto", "Lin", "Raj", "Rosa", "Tim"];
+    static readonly string[] ChefNames = ["Pia", "Leo", "Hana", "Boss"];
 
     [Exhibit("Figures/Guests")]
     public static void Guests(Showcase show)
@@ -30,6 +31,92 @@ public static class Figures
         string[] clips = ["Standby", "Walk", "Happy", "Veryhappy", "Unhappy", "Angry"];
         for (var i = 0; i < clips.Length; i++) Film(show, GuestNames[(i + 3) % 8], clips[i], 340 + i * 370, 0.52f);
         for (var i = 0; i < clips.Length; i++) Counter(show, 340 + i * 370, 40);
+        show.Shot();
+    }
+
+    [Exhibit("Figures/Chefs")]
+    public static void Chefs(Showcase show)
+    {
+        Paper(show, "#f6e7cc");
+        for (var i = 0; i < ChefNames.Length; i++) Stand(show, ChefNames[i], "Idle", new(150 + i * 260, 500), i < 3 ? 0.9f : 0.85f);
+        for (var i = 0; i < ChefNames.Length; i++) Stand(show, ChefNames[i], "Work", new(150 + i * 260, 1090), i < 3 ? 0.9f : 0.85f);
+        for (var i = 0; i < ChefNames.Length; i++) Stand(show, ChefNames[i], "Veryhappy", new(150 + i * 260, 1680), i < 3 ? 0.9f : 0.85f);
+        for (var i = 0; i < ChefNames.Length; i++) Stand(show, ChefNames[i], i < 3 ? "Sad" : "Angry", new(150 + i * 260, 2220), i < 3 ? 0.9f : 0.85f);
+        show.Run(0.4).Shot();
+    }
+
+    [Exhibit("Figures/Chef clips")]
+    public static void ChefClips(Showcase show)
+    {
+        Paper(show, "#f6e7cc");
+        string[] clips = ["Idle", "In", "Work", "Happy", "Veryhappy", "Sad"];
+        for (var i = 0; i < clips.Length; i++) Film(show, ChefNames[i % 3], clips[i], 270 + i * 380, 0.52f);
+        show.Shot();
+    }
+
+    [Exhibit("Figures/Boss clips")]
+    public static void BossClips(Showcase show)
+    {
+        Paper(show, "#f6e7cc");
+        string[] clips = ["Idle", "In", "Work", "Happy", "Veryhappy", "Angry"];
+        for (var i = 0; i < clips.Length; i++) Film(show, "Boss", clips[i], 270 + i * 380, 0.48f);
+        show.Shot();
+    }
+
+    [Exhibit("Figures/Thief")]
+    public static void Thief(Showcase show)
+    {
+        Paper(show, "#ddebea");
+        string[] clips = ["Enter", "Idle", "Get2", "Get1", "Leave"];
+        for (var i = 0; i < clips.Length; i++) Film(show, "Thief", clips[i], 250 + i * 450, 0.72f);
+        for (var i = 0; i < clips.Length; i++) Counter(show, 250 + i * 450, 260);
+        show.Shot();
+    }
+
+    [Exhibit("Figures/Money")]
+    public static void Money(Showcase show)
+    {
+        Paper(show, "#ddebea");
+        string[] clips = ["show3", "idle3", "show4", "idle4"];
+        for (var i = 0; i < clips.Length; i++) Film(show, "Pile", clips[i], 300 + i * 300, 0.8f);
+        show.Shot();
+    }
+
+    [Exhibit("Figures/Table effects")]
+    public static void TableEffects(Showcase show)
+    {
+        Paper(show, "#e3c79e");
+        (string Figure, string Clip)[] clips = [("Puff", "idle"), ("Bag", "idle"), ("Shield", "idle"), ("Bomb", "idle"), ("Bomb", "work")];
+        for (var i = 0; i < clips.Length; i++) Film(show, clips[i].Figure, clips[i].Clip, 180 + i * 240, 0.8f);
+        show.Shot();
+    }
+
+    [Exhibit("Figures/Results")]
+    public static void Results(Showcase show)
+    {
+        Paper(show, "#3f97e3");
+        Stand(show, "Stars", "idle3", new(540, 235));
+        Stand(show, "Stars", "idle1", new(540, 520));
+        Stand(show, "Banner", "idle", new(540, 800));
+        Film(show, "Stars", "Show_0_3", 980, 0.16f);
+        Film(show, "Stars", "Show_2_3", 1100, 0.16f);
+        Film(show, "Banner", "idle", 1220, 0.12f);
+        Film(show, "Versus", "show", 1400, 0.3f);
+        Stand(show, "Versus", "idle", new(300, 1700));
+        Stand(show, "BannerYouWin", "idle", new(540, 2050));
+        show.Run(0.5).Shot();
+    }
+
+    [Exhibit("Figures/Boxes and locks")]
+    public static void Boxes(Showcase show)
+    {
+        Paper(show, "#f6e7cc");
+        (string Figure, string Clip, float Scale)[] clips =
+        [
+            ("Gift", "blue_idle", 0.16f), ("Gift", "purple_jump", 0.16f), ("Lock", "idle", 0.8f), ("Lock", "unlock", 0.8f), ("Parcel", "idle", 0.36f),
+            ("Parcel", "open", 0.36f), ("Parcel", "done", 0.36f), ("LostHeart", "idle", 0.8f), ("Bonus", "idle", 0.8f),
+        ];
+        for (var i = 0; i < clips.Length; i++) Film(show, clips[i].Figure, clips[i].Clip, 200 + i * 240, clips[i].Scale);
         show.Shot();
     }
 

@@ -1,23 +1,39 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Level;
+
 namespace Torvik.Quenbar.Gallery.Exhibits;
 
 /// <summary>What lies over the kitchen while a level is played.</summary>
 public static class Level
 {
+    static readonly Vector2 Order = new(706, 1220);
+    static readonly Box Popping = new(500, 980, 920, 1340);
+
+    /// <summary>A level for gold, from the first coins to the third star.</summary>
     [Exhibit("Level/Display")]
     public static void Display(Showcase show)
     {
-        Kit.Background(show);
-        var window = show.Put("ui://LevelWindowPackage/LevelMainWindow", default(Vector2));
-        window.Size = show.Game.Stage.Size;
-        var hud = show.Put("ui://LevelWindowPackage/CompGameTargetHudWithSinglePlayer", default(Vector2));
-        hud.Child<Loader>("CompScores/IconScore")!.Url = "ui://CommonUIPackage/Goal_Gold";
-        hud.Child<Text>("CompScores/TextSelfScore")!.Value = "158";
-        hud.Child<Loader>("CompSideGoal/IconSideGoal")!.Url = "ui://CommonUIPackage/Goal_Customer";
-        hud.Child<Text>("CompSideGoal/TextSideGoal")!.Value = "12";
-        hud.Child<List>("ListLimit")!.AddItem()!.Child<Loader>("LoaderIcon")!.Url = "ui://CommonUIPackage/Limit_NoBurn";
-        hud.Child<ProgressBar>("GoalProgress")!.Value = 83;
-        for (var i = 1; i < 3; i++) hud.Child<UIComponent>($"GoalProgress/CompGoal_{i}")!.Controller("State")!.Index = 1;
-        hud.Child<ProgressBar>("ComboProgress")!.Value = 75;
-        show.Shot();
+        WaffleStand.Build(2);
+        LevelStage.Open(show, 21001001);
+        show.Strip("chef", 2.4, new(0, 0, 560, 420));
+        show.Run(1);
+        Earn(12, combo: 1);
+        show.Strip("coins", 1.2, new(100, 0, 1080, 1400)).Run(0.3);
+        Earn(18, combo: 2);
+        show.Run(0.6);
+        Earn(18, combo: 3);
+        show.Strip("combo", 1.6, Popping);
+        Earn(18, combo: 4);
+        show.Run(0.6).Shot();
+        Earn(40, combo: 5);
+        show.Run(1.4).Strip("stars", 1.6, new(500, 0, 1080, 420)).Shot("won");
+    }
+
+    static void Earn(float gold, int combo)
+    {
+        LevelEventDefine.SettleSingleOrderGold.SendEventMessage(gold, PlayerType.Player);
+        LevelEventDefine.AfterSettleSingleOrderGold.SendEventMessage(gold, new(Order, 0), PlayerType.Player);
+        LevelEventDefine.ShowCompleteOrderFinished.SendEventMessage(null!, PlayerType.Player);
+        LevelEventDefine.ShowOrderCombo.SendEventMessage(Camera.ToWorld(Order), combo, PlayerType.Player);
     }
 }

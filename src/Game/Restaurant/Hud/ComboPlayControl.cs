@@ -44,7 +44,8 @@ public sealed class ComboPlayControl : SceneComponent
     {
         if (LevelManager.Instance is not { } level) return;
         if (level.LevelRuntimeData.MaxComboCount < combo) level.LevelRuntimeData.UpdateMaxCombo(combo);
-        var coins = combo < SmallestCombo ? 0 : Math.Max(0, GameConfig.Current.Get<RestaurantConfig>().GetComboGoldByRegionId(level.LevelInfo.Region, combo));
+        var gold = combo < SmallestCombo ? 0 : GameConfig.Current.Get<RestaurantConfig>().GetComboGoldByRegionId(level.LevelInfo.Region, combo);
+        var coins = (int)MathF.Floor(Math.Max(0, gold) * level.GetCoinsMultiplier());
         LevelEventDefine.GetGoldByCombo.SendEventMessage(coins);
         if ((_comboPool.TryDequeue(out var idle) ? idle : Make()) is not { } player) return;
         player.Object.WorldPosition = targetPos;

@@ -12,7 +12,6 @@ public abstract class CompGameTargetHud : AbstractUIComponent
     const int MostGoldIcons = 3;
     const int BigPileIcons = 6;
     const int PileIcons = 4;
-    const int BigTips = 20;
 
     readonly Dictionary<LimitType, Loader> _dicLimitLoaders = [];
     List<UIObject> _sourceChildren = [];
@@ -120,7 +119,7 @@ public abstract class CompGameTargetHud : AbstractUIComponent
     void GetExpense(Expense expense)
     {
         if (LevelGoal is not (LevelGoal.Gold or LevelGoal.Combo) && !(LevelGoal == LevelGoal.Tips && expense.Tips != 0)) return;
-        FlyTogether(expense.Object.WorldPosition, expense.Tips >= BigTips ? BigPileIcons : PileIcons, expense.PlayerType);
+        FlyTogether(expense.Object.WorldPosition, expense.IsBigMoney ? BigPileIcons : PileIcons, expense.PlayerType);
     }
 
     void FlyComboCoin(LevelEventDefine.FlyComboGold message)

@@ -8,7 +8,7 @@ public sealed class CompGoalStep : AbstractUIComponent
 {
     const string Burst = "Assets/Game/Effect/Prefab/Effect_UI_BaoDian_Orange.prefab";
     const float BurstTime = 1;
-    const float BurstScale = 100;
+    const float BurstScale = 30;
 
     [Child] readonly Text _textValue = null!;
     [Child] readonly Graph _graph = null!;

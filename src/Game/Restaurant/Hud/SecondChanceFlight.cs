@@ -7,7 +7,7 @@ static class SecondChanceFlight
 {
     const float Radius = 170;
     const float AppearTime = 0.3f;
-    const float FlyTime = 0.7f;
+    const float FlyTime = 1;
     const float BetweenIcons = 0.08f;
     const float IconSize = 140;
 

@@ -22,12 +22,12 @@ public interface ILevelWindow
 }
 
 /// <summary>
-/// All windows that a level opens. The game's own are set as a service of this kind before a level begins; without one
-/// the <see cref="SilentLevelScreens"/> answer, so that a level also runs without any interface.
+/// All windows that a level opens. Whoever wants a level without them sets <see cref="SilentLevelScreens"/> as the
+/// service of this kind before it begins.
 /// </summary>
 public interface ILevelScreens
 {
-    static ILevelScreens Current => Game.Current.Find<ILevelScreens>() ?? Game.Current.Get<SilentLevelScreens>();
+    static ILevelScreens Current => Game.Current.Find<ILevelScreens>() ?? Game.Current.Get<LevelScreens>();
 
     Task<ILevelWindow> OpenLevelWindow();
 

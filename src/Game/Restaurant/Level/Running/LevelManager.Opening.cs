@@ -1,6 +1,7 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Tutorial;
+using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Level;
 
@@ -108,7 +109,7 @@ public partial class LevelManager
     async Task ShowUpgradeAnimation()
     {
         if (_lockedItems.Count == 0) return;
-        using (BlockTouch())
+        using (UITouchController.Block(this))
         {
             foreach (var item in _lockedItems) item.PlayUnLockAnimation();
             await GameTweenManager.Instance.DelayAsync(NewsTime);
@@ -127,15 +128,5 @@ public partial class LevelManager
         guides.CheckGuideTrigger(TriggerGuideType.EnterGameScene);
         if (LevelInfo.FirstLimitType > 0) guides.CheckGuideTrigger(TriggerGuideType.EnterGameScene, LevelInfo.FirstLimitType);
         guides.CheckGuideTrigger(TriggerGuideType.CustomCondition, new List<string> { "FirstGoalType", $"{(int)LevelGoal}" });
-    }
-
-    /// <summary>Fingers reach nothing until it is disposed.</summary>
-    static TouchBlock BlockTouch() => new();
-
-    sealed class TouchBlock : IDisposable
-    {
-        public TouchBlock() => Game.Current.Pointers.IsEnabled = false;
-
-        public void Dispose() => Game.Current.Pointers.IsEnabled = true;
     }
 }

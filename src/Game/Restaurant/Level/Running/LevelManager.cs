@@ -4,6 +4,7 @@ using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tutorial;
+using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Level;
 
@@ -60,7 +61,7 @@ public partial class LevelManager : SceneComponent
     /// <summary>Prepares everything and starts the opening; awaited by the scene that builds the kitchen.</summary>
     public async Task Initialize()
     {
-        using (BlockTouch())
+        using (UITouchController.Block(this))
         {
             GameTweenManager.Instance.Reset();
             await InitData();

@@ -1,0 +1,74 @@
+using Torvik.Quenbar.Restaurant.Level;
+
+namespace Torvik.Quenbar.Restaurant.Entities;
+
+/// <summary>Which upgrade stages choose a look: none, both linked items, or only the first.</summary>
+public enum BaseAnimationType { None = -1, CtrByBoth = 0, CtrByFirst = 1 }
+
+/// <summary>
+/// Shows the state of a product on the product itself. Other restaurants show it with puppets and smoke; they add their
+/// own kinds beside <see cref="ProductAnimationSprite"/>.
+/// </summary>
+public abstract class ProductAnimation : SceneComponent
+{
+    /// <summary>An item whose stage shapes the look; 0 for none.</summary>
+    public int LinkId1;
+
+    public int LinkId2;
+
+    public BaseAnimationType CookingAniType = BaseAnimationType.CtrByFirst;
+    public BaseAnimationType BurntAniType = BaseAnimationType.CtrByFirst;
+    public BaseAnimationType DoneAniType = BaseAnimationType.CtrByFirst;
+
+    protected AbstractProductCooking? CookerProduct { get; private set; }
+
+    protected int GraphLevel1 { get; private set; }
+
+    protected int GraphLevel2 { get; private set; }
+
+    public void Initialize(AbstractProductCooking productCooking)
+    {
+        CookerProduct = productCooking;
+        if (LinkId1 > 0) GraphLevel1 = LevelManager.Instance?.GetEntityGraphLevel(LinkId1) ?? 1;
+        if (LinkId2 > 0) GraphLevel2 = LevelManager.Instance?.GetEntityGraphLevel(LinkId2) ?? 1;
+    }
+
+    public virtual void OnProductStateChanged()
+    {
+    }
+}
+
+/// <summary>One picture for each state and stage.</summary>
+public sealed class ProductAnimationSprite : ProductAnimation
+{
+    const int StagesPerItem = 3;
+
+    public Sprite? Render;
+    public string[] CookingSprites = [];
+    public string[] CookedSprites = [];
+    public string[] BurntSprites = [];
+
+    public override void OnProductStateChanged()
+    {
+        if (Render == null || CookerProduct == null) return;
+        Render.Src = CookerProduct.CurrentState switch
+        {
+            ProductState.Cooked or ProductState.Burning => GetSprite(CookedSprites, DoneAniType),
+            ProductState.Burnt => GetSprite(BurntSprites, BurntAniType),
+            ProductState.Cooking => GetSprite(CookingSprites, CookingAniType),
+            _ => Render.Src,
+        };
+    }
+
+    string GetSprite(string[] sprites, BaseAnimationType type)
+    {
+        if (sprites.Length == 0) return "";
+        var index = type switch
+        {
+            BaseAnimationType.CtrByFirst => GraphLevel1 - 1,
+            BaseAnimationType.CtrByBoth => StagesPerItem * GraphLevel1 + GraphLevel2 - 1 - StagesPerItem,
+            _ => 0,
+        };
+        return sprites[Math.Clamp(index, 0, sprites.Length - 1)];
+    }
+}

@@ -1,0 +1,217 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Services.Audio;
+using Torvik.Quenbar.Tutorial;
+
+namespace Torvik.Quenbar.Restaurant.Entities;
+
+/// <summary>What a product's holder asks of each of its cooking parts.</summary>
+public interface IIngredientState
+{
+    bool IsCooking();
+
+    bool IsBurt();
+
+    bool IsReadyToServe();
+
+    bool IsAccepting();
+}
+
+/// <summary>Cooks one product: turns the states of its machine into a ring, smoke and sounds, and tells its place about them.</summary>
+public class ProductCooking : AbstractProductCooking, IIngredientState
+{
+    /// <summary>While this step explains cooking, everything is done soon.</summary>
+    const int FirstCookGuide = 32000341;
+
+    const float FirstCookTime = 2.5f;
+    const float MoveTime = 0.2f;
+    const float Unset = -1;
+
+    public SceneObject? BurntSmokePs;
+    public SoundEffect BurntSound = SoundEffect.MealBurnt;
+
+    /// <summary>Nothing makes it faster.</summary>
+    public bool CantFlashWork;
+
+    public CookerTimer CookingTimer = null!;
+
+    /// <summary>Seconds until it vanishes once it is burnt; else it stays.</summary>
+    public float DelayDestroyProduct = Unset;
+
+    public SceneObject? FlashPotGo;
+    public bool HideCookingTimerObj;
+    public AbstractProductStateMachine StateMachine = null!;
+    public SceneObject? WorkingSmokePs;
+    public float DelayPlayBurntSound = Unset;
+    public bool DestoryProductSoundCanNotStop;
+    public bool FlashPotRePlayTag;
+
+    /// <summary>It burns also where nothing may burn.</summary>
+    public bool IgnoreNoBurnt;
+
+    /// <summary>Nobody minds when it burns.</summary>
+    public bool IgnoreBurntFail;
+
+    AudioPlayer? _burntSoundPlayer;
+    bool _isFlashWork;
+
+    public override ProductState CurrentState => StateMachine.CurrentState;
+
+    public override bool IsBurnt => StateMachine.IsBurnt;
+
+    public override bool IsCooking => StateMachine.IsCooking;
+
+    public override bool IsReadyToServe => StateMachine.IsReadyToServe;
+
+    public override bool IsAccepting => StateMachine.IsAccepting;
+
+    /// <summary>Seconds.</summary>
+    public float CookTime => GuideManager.Instance.CurGuideId == FirstCookGuide ? FirstCookTime : Container?.CookTime ?? 0;
+
+    /// <summary>Seconds; 0 for what never burns.</summary>
+    public float OverCookTime => Container?.OverCookTime ?? 0;
+
+    public int LastReceivedId => Container?.LastReceivedId ?? 0;
+
+    public bool CanBurnt => OverCookTime > 0 && (LevelManager.Instance?.CanBurnt != false || IgnoreNoBurnt);
+
+    bool IIngredientState.IsCooking() => IsCooking;
+
+    bool IIngredientState.IsBurt() => IsBurnt;
+
+    bool IIngredientState.IsReadyToServe() => IsReadyToServe;
+
+    bool IIngredientState.IsAccepting() => IsAccepting;
+
+    public override bool FireTrigger(ProductStateTrigger trigger) => StateMachine.FireTrigger(trigger);
+
+    public override void Initialize(ProductContainer container)
+    {
+        StateMachine.SetIgnoreNoBurnt(IgnoreNoBurnt);
+        Listen<LevelEventDefine.CookerTimerFlowRateChanged>(message => { if (message.PlayerType == PlayerType.Player) UpdateProductCookingSpeed(false); });
+        Container = container;
+        UpdateProductCookingSpeed(isInit: true);
+        if (HideCookingTimerObj) CookingTimer.Object.Scale = Vector3.Zero;
+        InitGraph();
+        var look = Object.Get<ProductAnimation>();
+        look?.Initialize(this);
+        BindStates(look);
+        StateMachine.Initialize();
+    }
+
+    public void UpdateProductCookingSpeed(bool isInit)
+    {
+        DynamicTimeScale = NormalTimeScale;
+        if (CantFlashWork || LevelManager.Instance is not { } level) return;
+        var isSpeedUp = level.CheckDevicesIsSpeedUp(out var flowRate, out _isFlashWork);
+        DynamicTimeScale = flowRate * NormalTimeScale;
+        if (CurrentState != ProductState.Cooking) return;
+        CookingTimer.FlowRate = DynamicTimeScale;
+        CookingTimer.RefreshWorkIcon(isSpeedUp);
+        CookingTimer.SetJumpCount(_isFlashWork);
+        if (_isFlashWork && !isInit) ShowFlashPotAnimation();
+        LevelEventDefine.ProductCookingTimeFlowRateChanged.SendEventMessage(this);
+    }
+
+    /// <summary>Finishes what cooks at once.</summary>
+    public void FlashPot()
+    {
+        if (!CantFlashWork && CurrentState == ProductState.Cooking) CookingTimer.SetJumpCount(true);
+    }
+
+    public void UpdateBurntState()
+    {
+        if (LevelManager.Instance?.CanBurnt == false) FireTrigger(new ProductNoBurntTrigger());
+    }
+
+    protected override void OnDestroy()
+    {
+        if (!DestoryProductSoundCanNotStop && _burntSoundPlayer != null) KitchenSounds.Stop(BurntSound, _burntSoundPlayer);
+    }
+
+    void InitGraph()
+    {
+        foreach (var piece in Object.GetAll<UpgradableEntity>())
+            piece.Initialize(piece.LinkedId == 0 ? 1 : LevelManager.Instance?.GetEntityGraphLevel(piece.LinkedId) ?? 1);
+    }
+
+    /// <summary>A template only has to name what is unusual.</summary>
+    void BindStates(ProductAnimation? look)
+    {
+        if (StateMachine is not DefaultProductStateMachine machine) return;
+        machine.OnEnterPreparing.AddListener(OnEnterPreparing);
+        machine.OnEnterCooking.AddListener(OnEnterCooking);
+        machine.OnExitCooking.AddListener(CookingTimer.Reset);
+        machine.OnEnterCooked.AddListener(() => Container?.OnCooked(true));
+        machine.OnEnterBurning.AddListener(OnEnterBurning);
+        machine.OnEnterBurnt.AddListener(OnEnterBurnt);
+        machine.OnStateChanged.AddListener(() =>
+        {
+            look?.OnProductStateChanged();
+            Container?.OnProductStateChanged();
+        });
+    }
+
+    /// <summary>It first moves in from the place that was reserved for it.</summary>
+    void OnEnterPreparing()
+    {
+        if (Container?.ReservedTarget is not ProductContainer from) return;
+        var to = Object.WorldPosition;
+        Object.WorldPosition = from.Object.WorldPosition;
+        Tween.Value(Object.WorldPosition, to, MoveTime, place => Object.WorldPosition = place).SetTarget(Object)
+            .OnComplete(() => FireTrigger(new ProductPreparingFinishedTrigger()));
+    }
+
+    void OnEnterCooking()
+    {
+        if (_isFlashWork)
+        {
+            ShowFlashPotAnimation();
+            FireTrigger(new ProductCookTimerEndedTrigger(CanBurnt));
+            return;
+        }
+        Container?.OnEnterCooking();
+        CookingTimer.StartCounting(CookerTimer.Type.Working, CookTime, () => FireTrigger(new ProductCookTimerEndedTrigger(CanBurnt)), DynamicTimeScale);
+        WorkingSmokePs.TrySetActive(true);
+    }
+
+    void OnEnterBurning()
+    {
+        Container?.OnCooked(false);
+        WorkingSmokePs.TrySetActive(true);
+        CookingTimer.StartCounting(CookerTimer.Type.Burning, OverCookTime, () => FireTrigger(new ProductBurningTimerEndedTrigger()), 1);
+    }
+
+    void OnEnterBurnt()
+    {
+        Container?.OnEnterBurnt();
+        WorkingSmokePs.TrySetActive(false);
+        Start(SetBurntSmokePsShowState);
+        if (!IgnoreBurntFail) LevelEventDefine.ProductBurnt.SendEventMessage(Container?.ProductHolder, Object);
+        if (DelayDestroyProduct > 0) Start(DelayDestroy);
+    }
+
+    async Task SetBurntSmokePsShowState()
+    {
+        BurntSmokePs.TrySetActive(true);
+        if (DelayPlayBurntSound > 0) await Clock.Game.Delay(DelayPlayBurntSound, this);
+        _burntSoundPlayer = KitchenSounds.Play(BurntSound);
+    }
+
+    async Task DelayDestroy()
+    {
+        await Clock.Game.Delay(DelayDestroyProduct, this);
+        if (Container?.ProductHolder?.ProductCooking != this) return;
+        Container.RemoveReservedTarget();
+        Container.RemoveProduct(isThrow: false);
+    }
+
+    void ShowFlashPotAnimation()
+    {
+        if (FlashPotGo == null) return;
+        FlashPotGo.IsActive = true;
+        var effect = FlashPotGo.Find("Effect");
+        if (FlashPotRePlayTag) effect.TrySetActive(false);
+        effect.TrySetActive(true);
+    }
+}

@@ -1,0 +1,117 @@
+using Torvik.Quenbar.Restaurant.Level;
+
+namespace Torvik.Quenbar.Restaurant.Entities;
+
+/// <summary>The restaurant's catalogue of everything that products are put together from, and the painter of its dishes.</summary>
+public sealed class ProductManager : SceneComponent
+{
+    /// <summary>Dishes of an order lie over each other from here on.</summary>
+    const int NormalOrder = 101;
+
+    const int NaturalScale = 100;
+
+    // Addresses of templates.
+    public string[] IngredientEntities = [];
+    public string[] IngredientGroupEntities = [];
+    public string[] ProductEntities = [];
+    public string[] PlateEntities = [];
+
+    /// <summary>Served without a plate.</summary>
+    public List<int> IgnorePlateDishIds = [];
+
+    public OrderLayout OrderLayout = new();
+
+    List<Template<ProductIngredient>> _ingredients = [];
+    List<Template<ProductIngredientGroup>> _groups = [];
+    List<Template<AbstractProductCooking>> _products = [];
+    List<Template<UpgradablePlateEntity>> _plates = [];
+
+    /// <summary>What a template is for can be read from its specimen.</summary>
+    readonly record struct Template<T>(string Address, T Specimen) where T : SceneComponent;
+
+    /// <summary>Whoever paints a dish finds the catalogue from now on.</summary>
+    public void Initialize()
+    {
+        var specimens = new SceneObject("Specimens", Object) { IsActive = false };
+        (_ingredients, _groups) = (Load<ProductIngredient>(IngredientEntities, specimens), Load<ProductIngredientGroup>(IngredientGroupEntities, specimens));
+        (_products, _plates) = (Load<AbstractProductCooking>(ProductEntities, specimens), Load<UpgradablePlateEntity>(PlateEntities, specimens));
+        Game.Current.Set(this);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Game.Current.Find<ProductManager>() == this) Game.Current.Set<ProductManager>(null);
+    }
+
+    /// <summary>The picture of a dish, in the size that suits an order bubble.</summary>
+    /// <param name="index">Its place in the order; later ones lie on top.</param>
+    public SceneObject CreateOrder(int dishId, int index, SceneObject? parent)
+    {
+        var picture = new SceneObject($"Dish{dishId}", parent);
+        var group = picture.Add<SortingGroup>();
+        group.Order = NormalOrder + index;
+        var holder = CreateProductHolder(GameConfig.Current.Get<DishConfig>().GetDishGroup(dishId), picture, 0);
+        holder.CheckAndCreatePlate(dishId);
+        var ingredients = GameConfig.Current.Get<DishConfig>().GetIngredients(dishId) ?? [];
+        holder.AddIngredientsData(ingredients);
+        holder.AddIngredients(ingredients, isOrder: true, -1);
+        if (GetOrderLayoutEntryByDish(dishId) is not { } layout) return picture;
+        holder.Object.Scale = new(layout.Scale / (float)NaturalScale);
+        holder.Object.Position += new Vector3(layout.Offset / NaturalScale, 0);
+        return picture;
+    }
+
+    public ProductHolder CreateProductHolder(int dishGroupId, SceneObject? parent, int containerIndex)
+    {
+        var holder = new SceneObject("Product", parent).Add<ProductHolder>();
+        holder.Init(dishGroupId, containerIndex);
+        return holder;
+    }
+
+    public OrderLayoutEntry? GetOrderLayoutEntryByDish(int dishId) => GetOrderLayoutEntryByDishGroup(GameConfig.Current.Get<DishConfig>().GetDishGroup(dishId));
+
+    public OrderLayoutEntry? GetOrderLayoutEntryByDishGroup(int dishGroup) => OrderLayout.QueryById(dishGroup);
+
+    /// <summary>Percent.</summary>
+    public int GetOrderScaleByDish(int dishId) => GetOrderLayoutEntryByDish(dishId)?.Scale ?? NaturalScale;
+
+    /// <param name="ingredients">All that the product holds.</param>
+    public ProductIngredient? CreateIngredient(List<int> ingredients, int ingredientId, int containerIndex, int deviceId, SceneObject parent) => Create(parent,
+        _ingredients.Find(one => one.Specimen.LinkedId == ingredientId && FitsPlace(one.Specimen.DependIndex, containerIndex) && CheckDependency(ingredients, deviceId, one.Specimen.Dependencies)));
+
+    /// <summary>A picture that can show all of these together, when there is one.</summary>
+    public ProductIngredientGroup? CreateIngredientGroup(List<int> ingredients, int deviceId, SceneObject parent) => Create(parent,
+        _groups.Find(one => ingredients.TrueForAll(one.Specimen.Ingredients.Contains) && CheckDependency(ingredients, deviceId, one.Specimen.Dependencies)));
+
+    public AbstractProductCooking? CreateProduct(List<int> ingredients, int deviceId, int containerIndex, SceneObject parent)
+    {
+        var template = _products.Find(one => one.Specimen.LinkedId == deviceId && FitsPlace(one.Specimen.DependIndex, containerIndex) && CheckDependency(ingredients, deviceId, one.Specimen.Dependencies));
+        if (template.Address == null) Log.Error($"无法找到与设备{deviceId}匹配的Prefab!");
+        return Create(parent, template);
+    }
+
+    public UpgradablePlateEntity? CreatePlate(int dishId, int groupId, SceneObject parent)
+    {
+        if (IgnorePlateDishIds.Contains(dishId)) return null;
+        var plates = _plates.FindAll(one => one.Specimen.DishGroup == groupId);
+        return Create(parent, plates.Count == 1 ? plates[0] : plates.Find(one => one.Specimen.DishIds.Contains(dishId)));
+    }
+
+    /// <summary>Everything that a template needs is there, in the stage that it needs.</summary>
+    public static bool CheckDependency(List<int> ingredients, int deviceId, List<Dependency> dependencies) => dependencies.TrueForAll(needed =>
+        (ingredients.Contains(needed.Id) || needed.Id == deviceId) && (needed.IgnoreLevel || needed.Level == Stage.Of(needed.Id)));
+
+    static bool FitsPlace(int wanted, int containerIndex) => wanted < 1 || wanted == containerIndex;
+
+    static List<Template<T>> Load<T>(string[] addresses, SceneObject specimens) where T : SceneComponent
+    {
+        var templates = new List<Template<T>>();
+        foreach (var address in addresses)
+            if (Game.Current.Templates.Create(address, specimens)?.Get<T>() is { } specimen) templates.Add(new(address, specimen));
+            else Log.Error($"[Kitchen] '{address}' is no {typeof(T).Name}");
+        return templates;
+    }
+
+    static T? Create<T>(SceneObject parent, Template<T> template) where T : SceneComponent =>
+        template.Address == null ? null : Game.Current.Templates.Create(template.Address, parent)?.Get<T>();
+}

@@ -1,0 +1,54 @@
+using Torvik.Quenbar.Common.BaseInfo;
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Hud;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Shop.Rewards;
+
+namespace Torvik.Quenbar.Restaurant.Entities;
+
+// Boosters that act on several guests at once.
+public sealed partial class CustomerManager
+{
+    const int Everybody = -1;
+    const int NoProp = -1;
+    const int BombBooster = 15012006;
+    const float RaySize = 100;
+
+    /// <summary>Gives the most impatient guests their patience back.</summary>
+    /// <returns>Whether anybody was waiting.</returns>
+    public bool RecoverCustomer(Vector2 source, int count, float recoverRate, int propId)
+    {
+        var waiting = _activatedCustomers.Where(guest => guest.IsWaiting).OrderBy(guest => guest.IsRecoveringMood).ThenBy(guest => guest.MoodRate).ToList();
+        if (count != Everybody) waiting = [.. waiting.Take(count)];
+        foreach (var guest in waiting) guest.RecoverMood(recoverRate, source, RayLight.Orange_New, propId);
+        return waiting.Count > 0;
+    }
+
+    /// <summary>Fills the whole orders of some guests.</summary>
+    public void CheckShowOrderBoomEffect(int propId, UIObject control, int count)
+    {
+        var guests = GetCanCompleteCustomers(PlayerType.Player).OrderBy(guest => guest.Mood).Take(count).ToArray();
+        var orders = guests.SelectMany(guest => guest.GetAllCanCompleteOrders(PlayerType.Player)).ToList();
+        if (orders.Count == 0) return;
+        var source = control.CentreInRoot;
+        if (propId == BombBooster) LevelEventDefine.DisplayBombOrder.SendEventMessage(orders, Camera.ToWorld(source));
+        else foreach (var order in orders) order.Menu!.Customer.UniversalFood(source, order, byCard: false);
+        UserEventDefine.CostShortcutProp.SendEventMessage(propId, 1, BoosterUsedLocation.ShortcutTools, default);
+    }
+
+    /// <summary>Lets some guests change their minds.</summary>
+    public void AlterOrder(UIObject control, int count, int id, PlayerType playerType)
+    {
+        foreach (var guest in RandomUtils.RandomizeList(GetCanCompleteCustomers(PlayerType.Player)).Take(count))
+            foreach (var order in guest.GetAllCanCompleteOrders(playerType))
+                LevelEventDefine.ShowRayLightEffect.SendEventMessage(control.CentreInRoot, Camera.ToStage(order.Go!.WorldPosition), RayLight.Orange,
+                    () => Start(order.RecoverOrder), RaySize, null, false, NoProp);
+        GameSave.Current.Get<ConsumablesProfile>().UseConsumable(id, nameof(CustomerManager), 1, BoosterUsedLocation.ShortcutTools);
+    }
+
+    void RestoreMoodByBooster(LevelEventDefine.RestoreCustomerMoodByUseShortcutProp used)
+    {
+        if (RecoverCustomer(used.Target.CentreInRoot, used.Count, used.Rate, used.Id))
+            UserEventDefine.CostShortcutProp.SendEventMessage(used.Id, 1, BoosterUsedLocation.ShortcutTools, default);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Torvik.Quenbar.Restaurant.Entities;
+
+/// <summary>Short effects in the restaurant that vanish by themselves.</summary>
+static class Effects
+{
+    /// <param name="at">The effect lies on this object and ends with it.</param>
+    /// <returns>The effect, or null when there is none of that name.</returns>
+    public static SceneObject? Show(string address, SceneObject at, float seconds, float scale = 1, int order = 0)
+    {
+        if (!at.IsAlive || Game.Current.Templates.Create(address, at) is not { } effect) return null;
+        effect.Scale *= scale;
+        if (order > 0)
+        {
+            var group = effect.Add<SortingGroup>();
+            (group.Layer, group.Order) = ("TkProductLayer", order);
+        }
+        effect.Destroy(seconds);
+        return effect;
+    }
+}

@@ -1,0 +1,163 @@
+using Torvik.Quenbar.Restaurant.Level;
+
+namespace Torvik.Quenbar.Restaurant.Entities;
+
+/// <summary>
+/// One slot of an order bubble. A portion counts as done as soon as its dish is on its way; the slot shows it only when
+/// the dish has landed, so it counts for itself.
+/// </summary>
+public sealed partial class OrderEntity : BaseOrderEntity
+{
+    const string CompletePath = "Assets/Game/Restaurants/Common/Textures/SharedMenu/Complete_{0}.png";
+    const string PanelPath = "Assets/Game/Restaurants/Common/Textures/SharedMenu/Panel2_{0}.png";
+    const string BombMark = "Assets/Game/Restaurants/Common/Prefabs/Menu/OrderBomb.prefab";
+
+    // World units within the slot.
+    const float Below = -3.8f;
+    const float FinishedPlace = 1.8f;
+
+    readonly SceneObject _finishedOrderRoot;
+    readonly SceneObject _baseOrderBg;
+    readonly SceneObject? _orderCountTrans;
+    readonly Label? _textOrderCount;
+    readonly float _initPosY;
+
+    public OrderEntity(SceneObject root, SceneObject go, OrderCountData data, MenuEntity menu, int energy, SpecialRulesType specialRulesType)
+        : base(go, data.Id, data.Count, menu, isUniversal: false)
+    {
+        (RootNode, Energy, SpecialRulesType, _initPosY) = (root, energy, specialRulesType, root.Position.Y);
+        _baseOrderBg = root.Find("RootNode/Bg")!;
+        _finishedOrderRoot = root.Find("RootNode/FinishedOrderRoot")!;
+        EnergyGo = root.Find("EnergyItem")!;
+        _orderCountTrans = root.Find("OrderCount");
+        _textOrderCount = _orderCountTrans?.Find("Text")?.Get<Label>();
+        InitPossess();
+        _finishedOrderRoot.DestroyAllChild();
+        _baseOrderBg.IsActive = true;
+        InitOrderCount();
+        CheckSpecialRule();
+        RefreshEnergyTrans();
+    }
+
+    public SceneObject RootNode { get; }
+
+    public SceneObject EnergyGo { get; }
+
+    /// <summary>Card energy that the next portion brings.</summary>
+    public int Energy { get; private set; }
+
+    public SpecialRulesType SpecialRulesType { get; private set; }
+
+    /// <summary>The mark of the special rule. Whoever shows its effect takes it.</summary>
+    public SceneObject? SpecialRulesGo { get; set; }
+
+    /// <summary>Portions shown as done.</summary>
+    public int CompleteCount { get; private set; }
+
+    public int LastOrderCount => Count - CompleteCount;
+
+    /// <summary>The bubble begins to show one more portion as done.</summary>
+    public void CompleteOrder()
+    {
+        CompleteCount++;
+        Energy = Math.Max(0, Energy - 1);
+        SpecialRulesType = SpecialRulesType.None;
+    }
+
+    public override async Task ShowOrder(bool withAnimation)
+    {
+        RootNode.IsActive = true;
+        if (!withAnimation) { SetHeight(_initPosY); return; }
+        SetHeight(Below);
+        foreach (var (offset, seconds) in new[] { (0.1f, 0.1f), (-0.05f, 0.05f), (0, 0.05f) })
+        {
+            _ = Move(RootNode.Position.Y, _initPosY + offset, seconds, SetHeight);
+            await GameTweenManager.Instance.DelayAsync(seconds);
+        }
+        SetHeight(_initPosY);
+
+        void SetHeight(float y) => RootNode.Position = RootNode.Position with { Y = y };
+    }
+
+    /// <summary>The dish swells and vanishes, a tick pops up, and the finished panel slides aside.</summary>
+    /// <param name="flown">The dish that has landed; without one the slot paints its own.</param>
+    /// <param name="ticked">The tick can be seen.</param>
+    public async Task PlayCompleteOrderAnimation(SceneObject? flown, PlayerType playerType, Action ticked)
+    {
+        var (number, left) = (CompleteCount, LastOrderCount);
+        var side = playerType == PlayerType.Player ? "Blue" : "Red";
+        var finished = new SceneObject("Finished", _finishedOrderRoot) { Index = 0 };
+        finished.Add<SortingGroup>().Order = number;
+        Picture(finished, "Bg", string.Format(System.Globalization.CultureInfo.InvariantCulture, PanelPath, side), 0);
+        var dish = TakeDish(flown, finished);
+        var tick = Picture(finished, "Tick", string.Format(System.Globalization.CultureInfo.InvariantCulture, CompletePath, side), 200);
+        tick.Scale = Vector3.Zero;
+        var full = dish.Scale;
+        _ = Move(1, 1.2f, 0.1f, scale => dish.Scale = full * scale).OnComplete(() => Move(1.2f, 0, 0.15f, scale => dish.Scale = full * scale));
+        await Wait(0.12f);
+        _ = Move(0, 1.3f, 0.15f, scale => tick.Scale = new(scale)).OnComplete(() => Move(1.3f, 1, 0.1f, scale => tick.Scale = new(scale)));
+        await Wait(0.2f);
+        if (left == 0) _baseOrderBg.IsActive = false;
+        RefreshEnergyTrans();
+        UpdateOrderCount(left);
+        ticked();
+        await Wait(0.3f);
+        _ = Move(1, 0, 0.1f, alpha => tick.Alpha = alpha);
+        _ = Move(0, FinishedPlace - number * (Count <= 2 ? 0.25f : 0.15f), 0.2f, x => finished.Position = new(x, 0, 0));
+    }
+
+    public override void Reset()
+    {
+        EndPossess();
+        Go?.Destroy();
+        SpecialRulesGo?.Destroy();
+        (Go, SpecialRulesGo) = (null, null);
+    }
+
+    SceneObject TakeDish(SceneObject? flown, SceneObject finished)
+    {
+        var dish = flown is { IsAlive: true } ? flown : Game.Current.Find<ProductManager>()?.CreateOrder(Id, 0, finished) ?? new SceneObject("Dish", finished);
+        if (dish == flown) dish.SetParent(finished);
+        dish.Position = Go is { IsAlive: true } ? finished.ToLocal(Go.WorldPosition) : default;
+        dish.IsActive = true;
+        return dish;
+    }
+
+    void InitOrderCount()
+    {
+        if (_orderCountTrans == null) return;
+        _orderCountTrans.IsActive = LastOrderCount > 1;
+        _orderCountTrans.Alpha = 1;
+        if (_textOrderCount != null) _textOrderCount.Text = $"{Count}";
+    }
+
+    void UpdateOrderCount(int orderCount)
+    {
+        if (_orderCountTrans == null) return;
+        if (orderCount < 2) Move(_orderCountTrans.Alpha, 0, 0.1f, alpha => _orderCountTrans.Alpha = alpha);
+        else if (_textOrderCount != null) _textOrderCount.Text = $"{orderCount}";
+    }
+
+    void CheckSpecialRule()
+    {
+        if (SpecialRulesType != SpecialRulesType.Bomb) return;
+        SpecialRulesGo = Game.Current.Templates.Create(BombMark, RootNode);
+        if (SpecialRulesGo != null) SpecialRulesGo.Position = new(-0.6f, 0.37f, 0);
+    }
+
+    void RefreshEnergyTrans() => EnergyGo.IsActive = Energy > 0;
+
+    static SceneObject Picture(SceneObject parent, string name, string address, int order)
+    {
+        var thing = new SceneObject(name, parent);
+        var sprite = thing.Add<Sprite>();
+        (sprite.Src, sprite.Order) = (address, order);
+        return thing;
+    }
+
+    /// <summary>Stands still while the level is paused, and ends with the slot.</summary>
+    Tween Move(float from, float to, float seconds, Action<float> set) =>
+        Tween.Value(from, to, seconds, set).SetTarget(RootNode).SetControlType(TweenerType.RestaurantEffect);
+
+    static Task Wait(float seconds) => GameTweenManager.Instance.DelayAsync(seconds);
+}

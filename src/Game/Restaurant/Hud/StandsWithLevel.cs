@@ -1,0 +1,19 @@
+using Torvik.Quenbar.Restaurant.Level;
+
+namespace Torvik.Quenbar.Restaurant.Hud;
+
+/// <summary>All sparks below it stand still while the level is paused.</summary>
+public sealed class StandsWithLevel : SceneComponent
+{
+    bool _isHeld;
+
+    protected override void OnUpdate()
+    {
+        var isPaused = LevelManager.Instance?.IsPaused == true;
+        if (isPaused == _isHeld) return;
+        _isHeld = isPaused;
+        foreach (var sparks in Object.GetAll<Particles>(evenInactive: true))
+            if (isPaused) sparks.Pause();
+            else sparks.Resume();
+    }
+}

@@ -1,0 +1,79 @@
+using Torvik.Quenbar.Restaurant.Entities;
+using Torvik.Quenbar.Services.Audio;
+using Torvik.Quenbar.Tutorial;
+
+namespace Torvik.Quenbar.Restaurant.Level;
+
+public sealed class RestaurantSceneArgs : SceneArgs;
+
+/// <summary>Builds the kitchen of the chosen level and starts the level in it.</summary>
+[SceneController(SharedConsts.SceneNameGameScene)]
+public sealed class RestaurantSceneController : AbstractSceneController<RestaurantSceneController, RestaurantSceneArgs>
+{
+    const string RestaurantAddress = "Assets/Game/Restaurants/Restaurant_{0}/Restaurant_{0}.prefab";
+    const float MusicFadeIn = 3;
+    const int FirstRegion = 1;
+
+    /// <summary>What played last, so that it does not play twice in a row.</summary>
+    sealed class LastMusic
+    {
+        public string? Name;
+    }
+
+    public override async Task BuildScene()
+    {
+        await UISystem.Initialize();
+        DispatchBuildProgress(0.1f);
+        await InitRestaurant();
+        DispatchBuildProgress(1);
+    }
+
+    public async Task InitRestaurant()
+    {
+        var restaurantId = GetRestaurantId();
+        var address = string.Format(System.Globalization.CultureInfo.InvariantCulture, RestaurantAddress, restaurantId);
+        var restaurant = Game.Current.Templates.Create(address, Object, keepName: true) ?? throw new InvalidOperationException($"There is no restaurant '{address}'");
+        restaurant.Position = default;
+        DispatchBuildProgress(0.6f);
+        var level = InitLevelManager(restaurant);
+        CheckPlayBgm(restaurantId);
+        await level.Initialize();
+    }
+
+    public static int GetRestaurantId() => GameConfig.Current.Get<RestaurantConfig>().GetIdByRegionId(LevelInfo.Current.Region);
+
+    LevelManager InitLevelManager(SceneObject restaurant)
+    {
+        var managers = restaurant.Find("ManagerRoot") ?? throw new InvalidOperationException($"'{restaurant.Name}' has no ManagerRoot");
+        var level = Object.Add<LevelManager>();
+        level.ProductManager = Part<ProductManager>(managers);
+        level.ExpenseManager = Part<ExpenseManager>(managers);
+        level.CustomerManager = Part<CustomerManager>(managers);
+        level.WorkTable = restaurant.Find("Container/Root/WorkTable") ?? throw new InvalidOperationException($"'{restaurant.Name}' has no work table");
+        level.RestaurantGO = restaurant;
+        return level;
+    }
+
+    static T Part<T>(SceneObject managers) where T : class => managers.Get<T>() ?? throw new InvalidOperationException($"'{managers.Path}' has no {typeof(T).Name}");
+
+    public static void CheckPlayBgm(int restaurantId)
+    {
+        if (ChooseMusic(GameConfig.Current.Get<RestaurantConfig>().GetRegionId(restaurantId)) is { } music) BGMSwitcher.FadeIn(music, MusicFadeIn);
+    }
+
+    /// <summary>New players and the first boss hear the music of the beginning.</summary>
+    static Bgm? ChooseMusic(int region)
+    {
+        if (!GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel) return Bgm.FTUERestaurant;
+        var battle = LevelInfo.Current.BattleType;
+        if (battle == BattleType.PveWithRobot) return region == FirstRegion ? Bgm.FTUERestaurant : Named($"BossBattle{region}");
+        if (region == FirstRegion) return Bgm.Restaurant1_2;
+        var last = Game.Current.Get<LastMusic>();
+        var name = GameConfig.Current.Get<RestaurantConfig>().GetMusicByRegionId(region, battle, last.Name);
+        if (string.IsNullOrEmpty(name)) return Named($"Restaurant{region}");
+        last.Name = name;
+        return Named(name);
+    }
+
+    static Bgm? Named(string name) => Enum.TryParse<Bgm>(name, out var music) ? music : null;
+}

@@ -1,0 +1,28 @@
+namespace Torvik.Quenbar.Restaurant.Level;
+
+/// <summary>Opens a level without the screens before it, for tests, pictures and balance.</summary>
+public static class LevelTrial
+{
+    /// <summary>A level that takes longer hangs.</summary>
+    const double LongestLevel = 400;
+
+    /// <param name="withWindows">Else nobody sees or hears it, and it runs as fast as it can.</param>
+    public static async Task Open(int levelId, bool withWindows = true)
+    {
+        await BootStrap.Boot();
+        Game.Current.Set<ILevelScreens>(withWindows ? null : Game.Current.Get<SilentLevelScreens>());
+        LevelInfo.Current.LevelId = levelId;
+        var scene = SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameScene);
+        await scene.RootObjects[0].GetInChildren<RestaurantSceneController>()!.BuildScene();
+    }
+
+    /// <summary>Ends when the level is decided; the last frames are not played.</summary>
+    public static void Play(Game game, ScriptedPlayer player)
+    {
+        for (var end = Clock.Real.Now + LongestLevel; Clock.Real.Now < end && LevelManager.Instance is not { IsFinish: true };)
+        {
+            player.Tick();
+            game.Step();
+        }
+    }
+}

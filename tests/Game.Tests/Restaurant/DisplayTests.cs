@@ -1,0 +1,116 @@
+using Torvik.Quenbar.Assets;
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Gallery;
+using Torvik.Quenbar.Gallery.Exhibits;
+using Torvik.Quenbar.Restaurant.Hud;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.UI;
+
+namespace Torvik.Quenbar.Tests.Restaurant;
+
+public class DisplayTests
+{
+    const int GoldLevel = 21001001;
+
+    [Theory]
+    [InlineData("100 200 400", 0, 0, 0)]
+    [InlineData("100 200 400", 50, 26, 0)]
+    [InlineData("100 200 400", 100, 52, 1)]
+    [InlineData("100 200 400", 150, 65, 1)]
+    [InlineData("100 200 400", 300, 89, 2)]
+    [InlineData("100 200 400", 450, 100, 3)]
+    [InlineData("80", 40, 50, 0)]
+    [InlineData("80", 90, 100, 1)]
+    public void Stars_stand_at_fixed_places_whatever_they_cost(string thresholds, int value, float position, int passed)
+    {
+        var steps = new StarSteps([.. thresholds.Split(' ').Select(int.Parse)]);
+        Assert.Equal(position, steps.BarPosition(value), 0.01f);
+        Assert.Equal(passed, steps.Passed(steps.BarPosition(value)));
+    }
+
+    [Fact]
+    public void A_dish_completes_its_order_when_it_lands_and_waits_while_the_level_is_paused()
+    {
+        using var game = InLevel(out _);
+        var landed = SendDish();
+        game.Run(0.1);
+        LevelManager.Instance!.OpenPauseWindow();
+        game.Run(2);
+        Assert.Equal(0, landed());
+        LevelEventDefine.GameResume.SendEventMessage();
+        game.Run(0.6);
+        Assert.Equal(1, landed());
+    }
+
+    [Fact]
+    public void Whatever_happens_to_a_flight_who_waits_for_it_is_called_once_and_the_level_can_end()
+    {
+        using var game = InLevel(out var window);
+        var open = 0;
+        using var events = new EventGroup();
+        events.Listen<LevelEventDefine.ShowRestaurantEffectStart>(_ => open++);
+        events.Listen<LevelEventDefine.ShowRestaurantEffectEnd>(_ => open--);
+        var card = game.Game.Stage.Add(new UIComponent { Size = new(100) });
+        Func<int>[] calls = [SendDish(), SendEnergy(new("Energy"), card), SendEnergy(Gone(), card), SendRay()];
+        game.Run(0.1);
+        card.Dispose();
+        window.Close();
+        game.Run(5);
+        Assert.Equal([1, 1, 1, 1], calls.Select(count => count()));
+        Assert.Equal(0, open);
+    }
+
+    [Fact]
+    public void Orders_in_quick_row_build_a_combo_that_ends_when_its_bar_is_empty()
+    {
+        using var game = InLevel(out _);
+        var levels = new List<int>();
+        using var events = new EventGroup();
+        events.Listen<LevelEventDefine.ComboLevelUpdate>(message => levels.Add(message.Level));
+        foreach (var pause in (ReadOnlySpan<double>)[1, 1, 20, 1])
+        {
+            LevelEventDefine.ShowCompleteOrderFinished.SendEventMessage(null!, PlayerType.Player);
+            LevelEventDefine.ShowCompleteOrderFinished.SendEventMessage(null!, PlayerType.Opponent);
+            game.Run(pause);
+        }
+        Assert.Equal([1, 2, 3, 0, 1], levels);
+    }
+
+    static GameRig InLevel(out LevelMainWindow window)
+    {
+        var rig = GameRig.Start();
+        PersistentObjectsLoader.Initialize().GetAwaiter().GetResult();
+        window = LevelStage.Open(rig, GoldLevel).Window;
+        rig.Run(3);
+        Assert.True(LevelManager.Instance!.IsRunning);
+        return rig;
+    }
+
+    static SceneObject Gone()
+    {
+        var thing = new SceneObject();
+        thing.DestroyNow();
+        return thing;
+    }
+
+    static Func<int> SendDish()
+    {
+        var landed = 0;
+        LevelEventDefine.FlyOrder.SendEventMessage(new() { DishId = 24000101, TargetPosition = new(3, 4, 0), CompleteCB = _ => landed++ });
+        return () => landed;
+    }
+
+    static Func<int> SendEnergy(SceneObject source, UIObject card)
+    {
+        var arrived = 0;
+        LevelEventDefine.DisplayGetEnergy.SendEventMessage(PlayerType.Player, source, card, () => arrived++);
+        return () => arrived;
+    }
+
+    static Func<int> SendRay()
+    {
+        var arrived = 0;
+        LevelEventDefine.ShowRayLightEffect.SendEventMessage(new(100), new(500), RayLight.Blue, () => arrived++, 100, null, false, -1);
+        return () => arrived;
+    }
+}
