@@ -6,34 +6,55 @@ namespace Torvik.Quenbar.Gallery.Exhibits;
 /// <summary>What lies over the kitchen while a level is played.</summary>
 public static class Level
 {
-    static readonly Vector2 Order = new(706, 1220);
-    static readonly Box Popping = new(500, 980, 920, 1340);
+    static readonly Box Top = new(0, 0, 1080, 420);
 
-    /// <summary>A level for gold, from the first coins to the third star.</summary>
+    /// <summary>The first level as a quick player sees it, up to its third star.</summary>
     [Exhibit("Level/Display")]
     public static void Display(Showcase show)
     {
-        WaffleStand.Build(2);
-        LevelStage.Open(show, 21001001);
+        Open(show, 21001001);
         show.Strip("chef", 2.4, new(0, 0, 560, 420));
-        show.Run(1);
-        Earn(12, combo: 1);
-        show.Strip("coins", 1.2, new(100, 0, 1080, 1400)).Run(0.3);
-        Earn(18, combo: 2);
-        show.Run(0.6);
-        Earn(18, combo: 3);
-        show.Strip("combo", 1.6, Popping);
-        Earn(18, combo: 4);
-        show.Run(0.6).Shot();
-        Earn(40, combo: 5);
-        show.Run(1.4).Strip("stars", 1.6, new(500, 0, 1080, 420)).Shot("won");
+        var flies = false;
+        using var events = new EventGroup();
+        events.Listen<LevelEventDefine.FlyOrder>(_ => flies = true);
+        Play(show, until: () => flies);
+        show.Strip("dish", 0.64, new(200, 1100, 1080, 1800));
+        Play(show, until: () => LevelManager.Instance!.LevelGoalReached > 0);
+        show.Strip("coins", 1.6);
+        Play(show, until: () => LevelManager.Instance!.CurComboLv >= 3);
+        show.Strip("combo", 1.6).Shot();
+        Play(show, until: () => LevelManager.Instance!.LevelGoalReached >= 80);
+        show.Run(1).Strip("stars", 1.6, Top).Shot("won");
     }
 
-    static void Earn(float gold, int combo)
+    /// <summary>The last seconds tick and pulse; a pause stops them where they are.</summary>
+    [Exhibit("Level/LastSeconds")]
+    public static void LastSeconds(Showcase show)
     {
-        LevelEventDefine.SettleSingleOrderGold.SendEventMessage(gold, PlayerType.Player);
-        LevelEventDefine.AfterSettleSingleOrderGold.SendEventMessage(gold, new(Order, 0), PlayerType.Player);
-        LevelEventDefine.ShowCompleteOrderFinished.SendEventMessage(null!, PlayerType.Player);
-        LevelEventDefine.ShowOrderCombo.SendEventMessage(Camera.ToWorld(Order), combo, PlayerType.Player);
+        Open(show, 21001004);
+        Play(show, until: () => LevelManager.Instance!.RemainingTime < 9);
+        show.Shot().Strip("runs", 1, Top);
+        LevelEventDefine.ChangeGameStatus.SendEventMessage(LevelStatus.Paused);
+        show.Strip("paused", 1, Top);
+        LevelEventDefine.GameResume.SendEventMessage();
+        show.Strip("goes-on", 1, Top);
+    }
+
+    static void Open(Showcase show, int level)
+    {
+        var opened = LevelTrial.Open(level);
+        while (!opened.IsCompleted) show.Game.Step();
+        opened.GetAwaiter().GetResult();
+    }
+
+    static void Play(Showcase show, Func<bool> until)
+    {
+        const double LongEnough = 120;
+        var player = new ScriptedPlayer(0.5f);
+        for (var end = Clock.Real.Now + LongEnough; Clock.Real.Now < end && !until();)
+        {
+            player.Tick();
+            show.Game.Step();
+        }
     }
 }
