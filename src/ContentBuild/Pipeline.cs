@@ -26,7 +26,7 @@ interface IContentRule
 }
 
 /// <summary>Builds what has changed since the last time, on all cores, and writes the manifest.</summary>
-sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnlyList<IContentRule> rules)
+sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnlyList<IContentRule> rules, IReadOnlyList<IAddressRule> addressRules)
 {
     const string KeysFile = "keys.txt";
 
@@ -40,6 +40,8 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
         Parallel.ForEach(rules, rule => rule.Check(sources, report));
         var authored = Unique(builders.SelectMany(builder => builder.Find(sources, report)), report);
         var items = Unique([.. authored, .. Links.Find(sources, authored, report)], report);
+        var addresses = new Addresses(items.Select(item => item.Address));
+        foreach (var rule in addressRules) rule.Check(sources, addresses, report);
         var known = ReadKeys();
         BuildChanged(items, known, report);
         if (!report.IsClean) return;

@@ -31,6 +31,7 @@ sealed unsafe class GameWindow : IDisposable
         (width, height) = PixelSize();
         _screen = new(width, height);
         _game.View.Resize(width, height);
+        game.CopyText = static text => SDL_SetClipboardText(text);
     }
 
     public bool IsOpen { get; private set; } = true;

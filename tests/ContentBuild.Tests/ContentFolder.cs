@@ -30,7 +30,7 @@ sealed class ContentFolder : IDisposable
     public List<string> Errors()
     {
         var report = new Report();
-        var pipeline = new Pipeline(Output, [new PictureBuilder(), new NodeBuilder(), new TextBuilder()], []);
+        var pipeline = new Pipeline(Output, [new PictureBuilder(), new NodeBuilder(), new TextBuilder()], [], []);
         pipeline.Run(new Sources(Source), report);
         Built = pipeline.Built;
         return [.. report.Errors.Select(error => $"{error.File}({error.Line}): {error.Text}")];

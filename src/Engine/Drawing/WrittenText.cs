@@ -30,7 +30,8 @@ public sealed class WrittenText : Art
             _pieces[i] = piece with { X = piece.X + (align == TextAlign.Right ? free : align == TextAlign.Centre ? free / 2 : 0) };
         }
         var left = align == TextAlign.Right ? space - Width : align == TextAlign.Centre ? (space - Width) / 2 : 0;
-        Box = new(left - _edge, -_edge, left + Width + _edge, Height + _edge + style.Size * style.Drop);
+        var overhang = Math.Max(_edge, (runs.Max(run => run.PictureSize.Y) - LineHeight) / 2);   // of pictures that are higher than their line
+        Box = new(left - _edge, -overhang, left + Width + _edge, Height + Math.Max(overhang, _edge + style.Size * style.Drop));
     }
 
     public WrittenText(string text, TextStyle style, float width = 0, TextAlign align = TextAlign.Left) : this([new TextRun(text)], style, width, align) { }

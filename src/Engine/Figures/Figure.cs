@@ -60,6 +60,9 @@ public sealed class Figure : SceneRenderer
 
     public bool IsLoaded => _data != null;
 
+    /// <summary>A clip takes over, on whichever track.</summary>
+    public event Action<string>? Started;
+
     /// <summary>At the end of every play-through of a clip, loops included.</summary>
     public event Action<string>? Completed;
 
@@ -107,6 +110,7 @@ public sealed class Figure : SceneRenderer
         (line.Clip, line.Loops, line.Time, line.Completed, line.HasEnded) = (found, loop, 0, completed, false);
         line.Run++;
         if (track == 0 || found!.Face.Length > 0) (_face, _isBlinking) = (found!.Face, found.Blinks);
+        Started?.Invoke(found!.Name);
     }
 
     /// <summary>Follows when the clip before has ended its present play-through.</summary>

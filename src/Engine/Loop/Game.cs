@@ -71,6 +71,9 @@ public sealed partial class Game : IDisposable
     /// <summary>Turns the key of a text into the player's language.</summary>
     public Func<string, string> Localise { get; set; } = static key => key;
 
+    /// <summary>Puts a text where the player can paste it elsewhere.</summary>
+    public Action<string> CopyText { get; set; } = static _ => { };
+
     public long Frame { get; private set; }
 
     /// <summary>The speed of game time and all that follows it.</summary>
@@ -165,6 +168,12 @@ public sealed partial class Game : IDisposable
         if (Running.Value != this) Running.Value = this;
         if (SynchronizationContext.Current != _loop) SynchronizationContext.SetSynchronizationContext(_loop);
         _loop.Thread = Environment.CurrentManagedThreadId;
+    }
+
+    /// <summary>Work that begins on the game's thread resumes there, whoever has used the thread in between.</summary>
+    internal void Return()
+    {
+        if (_loop.Thread == Environment.CurrentManagedThreadId && SynchronizationContext.Current != _loop) SynchronizationContext.SetSynchronizationContext(_loop);
     }
 
     public void Dispose()

@@ -47,7 +47,7 @@ public sealed class ScrollPane
         {
             var size = Vector2.Zero;
             foreach (var child in _owner.Children)
-                if (child.Visible) size = Vector2.Max(size, child.Position + child.Size * child.Scale);
+                if (child.Visible) size = Vector2.Max(size, child.Position + child.Size * (_owner is List ? Vector2.One : child.Scale));   // a list's items keep their room
             return size + Padding;
         }
     }
@@ -105,8 +105,11 @@ public sealed class ScrollPane
     {
         Stop();
         _target = _position;
-        if (IsEnabled) touch.Capture(_owner);
+        if (IsEnabled && touch.Finger?.Captors.Exists(IsRival) != true) touch.Capture(_owner);
     }
+
+    /// <summary>A pane inside this one that moves the same way has the finger for itself.</summary>
+    bool IsRival(UIObject captor) => captor is UIComponent { ScrollPane: { IsEnabled: true } inner } && inner.Kind == Kind && inner.Range != default;
 
     void Move(UITouch touch)
     {

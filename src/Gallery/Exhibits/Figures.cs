@@ -63,6 +63,34 @@ public static class Figures
         show.Shot();
     }
 
+    [Exhibit("Figures/Thief")]
+    public static void Thief(Showcase show)
+    {
+        Paper(show, "#ddebea");
+        string[] clips = ["Enter", "Idle", "Get2", "Get1", "Leave"];
+        for (var i = 0; i < clips.Length; i++) Film(show, "Thief", clips[i], 250 + i * 450, 0.72f);
+        for (var i = 0; i < clips.Length; i++) Counter(show, 250 + i * 450, 260);
+        show.Shot();
+    }
+
+    [Exhibit("Figures/Money")]
+    public static void Money(Showcase show)
+    {
+        Paper(show, "#ddebea");
+        string[] clips = ["show3", "idle3", "show4", "idle4"];
+        for (var i = 0; i < clips.Length; i++) Film(show, "Pile", clips[i], 300 + i * 300, 0.8f);
+        show.Shot();
+    }
+
+    [Exhibit("Figures/Table effects")]
+    public static void TableEffects(Showcase show)
+    {
+        Paper(show, "#e3c79e");
+        (string Figure, string Clip)[] clips = [("Puff", "idle"), ("Bag", "idle"), ("Shield", "idle"), ("Bomb", "idle"), ("Bomb", "work")];
+        for (var i = 0; i < clips.Length; i++) Film(show, clips[i].Figure, clips[i].Clip, 180 + i * 240, 0.8f);
+        show.Shot();
+    }
+
     /// <summary>The same clip eight times, each a little farther than the one before.</summary>
     static void Film(Showcase show, string name, string clip, float y, float scale)
     {

@@ -3,17 +3,21 @@ namespace Torvik.Quenbar.Gallery.Exhibits;
 /// <summary>The pictures and letters that every screen is composed of.</summary>
 public static class Kit
 {
+    /// <summary>Each icon at its own size, and its small one at two sizes that rows and buttons use.</summary>
     [Exhibit("Kit/Icons")]
     public static void Icons(Showcase show)
     {
+        const string Folder = "FGUI/Common/Kit/";
         Background(show);
-        var icons = show.Game.Content.Entries.Where(entry => entry.Address.StartsWith("FGUI/Common/Kit/icon-", StringComparison.Ordinal)).Order(Comparer<ContentEntry>.Create((a, b) => string.CompareOrdinal(a.Address, b.Address)));
-        var index = 0;
-        foreach (var icon in icons)
+        var icons = show.Game.Content.Entries.Select(entry => entry.Address)
+            .Where(address => address.StartsWith(Folder + "icon-", StringComparison.Ordinal) && !address.EndsWith("-small", StringComparison.Ordinal)).Order(StringComparer.Ordinal);
+        foreach (var (index, icon) in icons.Index())
         {
-            show.Game.Stage.Add(new Image { Src = icon.Address, Position = new(60 + index % 6 * 165, 80 + index / 6 * 220) });
-            show.Game.Stage.Add(new Text { Value = icon.Address[(icon.Address.LastIndexOf('-') + 1)..], FontSize = 26, Outline = 0.25f, Position = new(40 + index % 6 * 165, 225 + index / 6 * 220), Size = new(180, 40) });
-            index++;
+            var place = new Vector2(30 + index % 4 * 262, 30 + index / 4 * 205);
+            show.Game.Stage.Add(new Image { Src = icon, Position = place });
+            show.Game.Stage.Add(new Image { Src = icon + "-small", Position = place + new Vector2(146, 6), Size = new(80, 80) });
+            show.Game.Stage.Add(new Image { Src = icon + "-small", Position = place + new Vector2(160, 90), Size = new(50, 50) });
+            show.Game.Stage.Add(new Text { Value = icon[(Folder.Length + 5)..], FontSize = 26, Color = Color.Parse("#7a4430"), Position = place + new Vector2(-20, 142), Size = new(250, 40) });
         }
         show.Shot();
     }

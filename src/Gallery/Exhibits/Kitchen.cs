@@ -21,7 +21,7 @@ public static class Kitchen
         }
     }
 
-    static void Open(Showcase show, int level, bool withWindows = false)
+    static void Open(Showcase show, int level, bool withWindows = true)
     {
         var opened = LevelTrial.Open(level, withWindows);
         while (!opened.IsCompleted) show.Game.Step();

@@ -1,10 +1,17 @@
+using Torvik.Quenbar.Engine.Figures;
+
 namespace Torvik.Quenbar.Gallery.Exhibits;
 
-/// <summary>The waffle stand as a level shows it, built from its pictures.</summary>
+/// <summary>The waffle stand as a level shows it, built from its pictures. Places are units of the stage of 1080 x 2340.</summary>
 public static class WaffleStand
 {
     const string Home = "Assets/Game/Restaurants/Restaurant_26000001/";
     const string Common = "Assets/Game/Restaurants/Common/";
+
+    /// <summary>Where guests stand, on the counter's upper edge.</summary>
+    static readonly int[] Seats = [150, 410, 670, 930];
+
+    const int CounterTop = 1104;
 
     [Exhibit("World/Stand")]
     public static void Stand(Showcase show)
@@ -13,26 +20,30 @@ public static class WaffleStand
         {
             var scene = show.Game.World.Load($"Level{level}");
             show.Game.World.SetActive(scene);
-            Build(level);
-            show.Shot($"{level}");
+            Put(Home + "Textures/Background/26000001_0.jpg", 540, 1170);
+            Guests(level);
+            foreach (var part in (ReadOnlySpan<string>)["counter", "table"]) Put(Home + part, 540, 1170);
+            Devices(level);
+            Goods(level);
+            Order(Seats[0], "order-2", 0.8f, "dish-waffle-berries", "dish-juice");
+            Order(Seats[2], "order-3", 0.4f, "dish-waffle-syrup", "dish-waffle", "dish-juice-ice");
+            Put(Common + (level == 1 ? "coins" : "coins-many"), Seats[3] + 42, 1135);
+            show.Run(0.4).Shot($"{level}");
             show.Game.World.Unload(scene);
         }
     }
 
-    /// <summary>All that stands still in a level.</summary>
-    internal static void Build(int level)
+    static void Guests(int level)
     {
-        Ground();
-        Devices(level);
-        Goods(level);
-        Order(150, "order-2", 0.8f, "dish-waffle-berries", "dish-juice");
-        Order(670, "order-3", 0.4f, "dish-waffle-syrup", "dish-waffle", "dish-juice-ice");
-    }
-
-    static void Ground()
-    {
-        Put(Home + "Textures/Background/26000001_0.jpg", 540, 1170);
-        foreach (var part in (ReadOnlySpan<string>)["counter", "table"]) Put(Home + part, 540, 1170);
+        string[][] guests = [["Mia", "Otto", "Rosa", "Ben"], ["Ama", "Tim", "Raj", "Mia"], ["Lin", "Ben", "Otto", "Ama"]];
+        string[] moods = ["Standby", "Veryhappy", "Unhappy", "Happy"];
+        for (var i = 0; i < Seats.Length; i++)
+        {
+            var thing = new SceneObject(guests[level - 1][i]) { Position = Place(Seats[i], CounterTop) };
+            var guest = thing.Add<Figure>();
+            (guest.Src, guest.Order) = ($"{Common}Figures/{thing.Name}.figure", thing.Scene.RootObjects.Count);
+            guest.Play(moods[i]);
+        }
     }
 
     static void Devices(int level)
@@ -94,12 +105,14 @@ public static class WaffleStand
         (hearts.Fill, hearts.Amount) = (FillKind.Vertical, mood);
     }
 
-    /// <summary>A picture whose origin lies at a place of the stage of 1080 x 2340, in front of all before it.</summary>
+    /// <summary>A picture with its origin at a place, in front of all before it.</summary>
     static Sprite Put(string picture, float x, float y, float scale = 1)
     {
-        var thing = new SceneObject(picture[(picture.LastIndexOf('/') + 1)..]) { Position = new((x - 540) / 100, (1170 - y) / 100, 0), Scale = new(scale) };
+        var thing = new SceneObject(picture[(picture.LastIndexOf('/') + 1)..]) { Position = Place(x, y), Scale = new(scale) };
         var sprite = thing.Add<Sprite>();
         (sprite.Src, sprite.Order) = (picture, thing.Scene.RootObjects.Count);
         return sprite;
     }
+
+    static Vector3 Place(float x, float y) => new((x - 540) / 100, (1170 - y) / 100, 0);
 }

@@ -50,6 +50,9 @@ public static class SharedConsts
     public const string SceneNameMain = "Main";
     public const string SceneNameGameScene = "GameScene";
 
+    /// <summary>Who reads letters of players; empty as long as nobody does.</summary>
+    public static readonly string SupportAddress = "";
+
     /// <summary>A position that was not given.</summary>
     public static readonly Vector2 DefaultVector2 = new(10000, 10000);
 

@@ -8,4 +8,7 @@ public sealed class SaveFileSynchronizer : Singleton<SaveFileSynchronizer>
     public void TryUploadSave(bool isForceUpload)
     {
     }
+
+    /// <summary>Replaces the copy on the server and tells whether that worked; without a server there is no copy to replace.</summary>
+    public Task<bool> UploadToServer() => Task.FromResult(true);
 }

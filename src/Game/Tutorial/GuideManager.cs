@@ -126,7 +126,7 @@ public sealed class GuideManager : Singleton<GuideManager>
         _guideProfile.Completed(id);
         if (!_triggerGuideList.TryGetValue(entry.TriggerType, out var waiting)) return;
         waiting.RemoveAll(other => other.Id == id);
-        Log.Error($"引导完成 记录Id = {id}");
+        Log.Notice($"引导完成 记录Id = {id}");
     }
 
     /// <summary>The window of a guide has closed.</summary>
@@ -163,7 +163,7 @@ public sealed class GuideManager : Singleton<GuideManager>
 
     void PlayTriggerGuideAsync(GuideEntry entry, object? param)
     {
-        Log.Error($"触发引导: {entry.Id}");
+        Log.Notice($"触发引导: {entry.Id}");
         CurGuideTriggerId = entry.Id;
         CurrentEntry = entry;
         Work.Start(() => Open(new(GuideEndCallBack, param)), "Guide");

@@ -70,10 +70,11 @@ public sealed class ConsumablesTests : IDisposable
     [Fact]
     public void A_reward_goes_where_its_kind_belongs()
     {
+        var trophies = GameSave.Current.Get<PlayerGrowthProfile>().Exp;
         foreach (var id in new[] { Gold, 11030011, 11050011, 11060101, 99999999 }) new RewardItem(id, 5).OnRewarded("Test");
-        Assert.Equal([Gold], Pantry.Entries.Select(item => item.Id));
+        Assert.Equal([SharedConsts.GemId, Gold], Pantry.Entries.Select(item => item.Id));
         Assert.Equal((0, 5), (GameSave.Current.Get<LuckySpinProfile>().GeneralLeftPlayCnt, GameSave.Current.Get<LuckySpinProfile>().SuperLeftPlayCnt));
-        Assert.Equal(5, GameSave.Current.Get<PlayerGrowthProfile>().Exp);
+        Assert.Equal(trophies + 5, GameSave.Current.Get<PlayerGrowthProfile>().Exp);
         Assert.Equal(5, new RewardItem(Gold, 1).GetOwnCount());
     }
 

@@ -87,7 +87,7 @@ public sealed partial class PlayerBehaviorProfile : PersistentScriptableObject, 
         if (experiment == null) FireBaseExperiments.Add(experiment = new() { ExperimentName = experimentName });
         experiment.ExperimentGroup = experimentGroup;
         GeneralEventDefine.ExperimentGroupChanged.SendEventMessage(experimentName, experimentGroup);
-        Log.Error($"LogEventFireBaseExperiment ExperimentName = {experimentName},ExperimentGroup = {experimentGroup}");
+        Log.Notice($"LogEventFireBaseExperiment ExperimentName = {experimentName},ExperimentGroup = {experimentGroup}");
     }
 
     public void RegisterEvents()

@@ -12,12 +12,12 @@ public sealed class PlayerProfile : PersistentScriptableObject
     /// <summary>The chef who cooks for the player; new ones begin with Pia.</summary>
     public int RoleId = 1201003;
 
-    public int AvatarId;
+    public int AvatarId = 4400004;
 
     /// <summary>Negative when none was chosen.</summary>
     public int FrameId = -1;
 
-    public string PlayerName = "";
+    public string PlayerName = "Chef";
     public string PlayFabId = "";
     public string CountryCode = "";
 

@@ -22,13 +22,13 @@ public static class DownloadUtils
             Log.Error("下载文件失败 no secure address");
             return false;
         }
-        Log.Error("开始下载文件 " + fileName);
+        Log.Notice("开始下载文件 " + fileName);
         try
         {
             var bytes = await Game.Current.Get<Web>().Client.GetByteArrayAsync(new Uri(url));
             if (Photo.Decode(bytes) == null) throw new InvalidDataException("no picture");
             Game.Current.Data.Write(fileName, bytes);
-            Log.Error("下载保存文件成功: " + fileName);
+            Log.Notice("下载保存文件成功: " + fileName);
             return true;
         }
         catch (Exception error) when (error is HttpRequestException or IOException or InvalidDataException or OperationCanceledException or UriFormatException)

@@ -23,7 +23,7 @@ public sealed class RoleProfile : PersistentScriptableObject
     {
         if (lastFixErrorDataVersion >= SharedConsts.Version_0_3_0 || IsOwned(DefaultRole)) return;
         AddRole(DefaultRole);
-        Log.Error("RoleProfile 执行存档修复 FixErrorData_0_3_0");
+        Log.Notice("RoleProfile 执行存档修复 FixErrorData_0_3_0");
     }
 }
 

@@ -27,8 +27,10 @@ public sealed class ConsumablesItem : DataEntry
 /// <summary>The player's gold, diamonds and everything else that is only counted.</summary>
 public sealed class ConsumablesProfile : PersistentScriptableObject
 {
+    const int StartDiamonds = 100;
+
     /// <summary>In the order in which the player first got them; never removed.</summary>
-    public List<ConsumablesItem> Entries = [];
+    public List<ConsumablesItem> Entries = [new() { Id = SharedConsts.GemId, Count = StartDiamonds }];
 
     public ConsumablesItem? GetEntry(int id) => Entries.Find(item => item.Id == id);
 

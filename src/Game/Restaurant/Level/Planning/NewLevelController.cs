@@ -152,6 +152,6 @@ public static class NewLevelControllerFactory
 
     static void LogSimpleMode(bool isSimple)
     {
-        if (isSimple) Log.Error("已激活大幅降低难度");
+        if (isSimple) Log.Notice("已激活大幅降低难度");
     }
 }

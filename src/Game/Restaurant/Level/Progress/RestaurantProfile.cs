@@ -47,7 +47,7 @@ public sealed partial class RestaurantProfile : PersistentScriptableObject, IEve
 
     public void SetLastLevelId(int id)
     {
-        Log.Error($"SetLastLevelId is {id}");
+        Log.Notice($"SetLastLevelId is {id}");
         _lastLevelId = id;
         SaveToCache();
     }

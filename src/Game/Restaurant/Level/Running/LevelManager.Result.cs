@@ -1,6 +1,7 @@
 using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Player.Growth;
+using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.UI;
@@ -58,6 +59,7 @@ public partial class LevelManager
 
     protected virtual async Task ShowGameWinWindow(GameResultWindowData data)
     {
+        SEManager.Instance.Play(SoundEffect.GameWin);
         using (UITouchController.Block(this)) await Clock.Game.Delay(BeforeWinWindow, this);
         ILevelScreens.Current.ShowWin(data);
     }
@@ -147,6 +149,7 @@ public partial class LevelManager
     public virtual void ShowGameFailWindow()
     {
         GameSave.StoreCacheFile(saveToCache: true);
+        SEManager.Instance.Play(SoundEffect.GameFail);
         ILevelScreens.Current.ShowFail(GetGameFailWindowData(saveToProfile: true));
     }
 }

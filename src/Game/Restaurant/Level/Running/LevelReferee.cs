@@ -100,6 +100,7 @@ public abstract class LevelReferee : IDisposable
     protected virtual void RegisterEvents()
     {
         _events.Listen<UISystemEventDefine.OpenWindow>(message => WindowOpened(message.ViewName));
+        _events.Listen<UISystemEventDefine.ViewDidClose>(message => WindowClosed(message.WindowView.ViewEntry.ViewClass));
         _events.Listen<LevelEventDefine.LevelStart>(_ => ChangeStatus(LevelStatus.Running));
         _events.Listen<LevelEventDefine.GameResume>(_ => ChangeStatus(LevelStatus.Running));
         _events.Listen<LevelEventDefine.ChangeGameStatus>(message => ChangeStatus(message.LevelStatus));
@@ -115,7 +116,7 @@ public abstract class LevelReferee : IDisposable
         ChangeStatus(LevelStatus.Paused);
     }
 
-    internal void WindowClosed(string window)
+    void WindowClosed(string window)
     {
         if (!LevelInfo.IsPveLevel || !PausingWindows.Contains(window)) return;
         if (--_pausedWindowCount <= 0) ChangeStatus(LevelStatus.Running);

@@ -1,0 +1,44 @@
+using Torvik.Quenbar.Common.DataConfiguration;
+using Torvik.Quenbar.Restaurant.Cards;
+using Torvik.Quenbar.Restaurant.Level;
+
+namespace Torvik.Quenbar.ContentBuild.Rules;
+
+/// <summary>Whatever a player can own, upgrade, visit or aim for has its picture at the address where the screens look for it.</summary>
+sealed class PicturesExist : IAddressRule
+{
+    const string Restaurants = "Assets/Game/Restaurants/";
+    const string Goals = "ui://CommonUIPackage/";
+
+    public void Check(Sources sources, Addresses addresses, Report report)
+    {
+        var tables = AuthoredTables.Of(sources);
+        foreach (var row in tables.Config.DataCollection.SelectMany(table => table.Rows()))
+            foreach (var picture in PicturesOf(row).Where(picture => !addresses.Has(picture)))
+            {
+                var (file, line) = tables.PlaceOf(row);
+                report.Error(file, line, $"{row.Id}: there is no picture {picture}");
+            }
+    }
+
+    static IEnumerable<string> PicturesOf(DataEntry row) => row switch
+    {
+        CardEntry { Flag: -1 } or ShortcutPropEntry { Flag: -1 } => [],
+        CardEntry card => [card.IconUrl, card.UnknownBackIconUrl],
+        ShortcutPropEntry booster => [booster.IconUrl, booster.FramePath, $"{Restaurants}Common/Textures/PropIcon/icon_{booster.Id}_light.png"],
+        ItemEntry item => [item.IconUrl],
+        RestaurantDataEntry restaurant => [restaurant.IconUrl, $"{Restaurants}Restaurant_{restaurant.Id}/Prefabs/Building/Restaurant_{restaurant.Id}.prefab"],
+        UpgradableEntry { Flag: not 0 } item => Enumerable.Range(1, item.GraphLevels.Count).Select(look => $"ui://RestaurantWorkTable_{item.Region}Package/{item.Id}_{look}"),
+        LevelEntry { Flag: not -1 } level => OfLevel(level),
+        _ => [],
+    };
+
+    static IEnumerable<string> OfLevel(LevelEntry level)
+    {
+        yield return $"{Goals}Goal_{level.LevelGoal}";
+        if (level.Limits.NoAwayVistors) yield return $"{Goals}Limit_{LimitType.NoAwayVisitors}";
+        if (level.Limits.NoTrash) yield return $"{Goals}Limit_{LimitType.NoTrash}";
+        if (level.Limits.NoBurn) yield return $"{Goals}Limit_{LimitType.NoBurn}";
+        if (level.RobotLevelConfig is { } robot) yield return $"ui://BossPackage/icon_{robot.CharacterId}";
+    }
+}

@@ -1,0 +1,79 @@
+using Torvik.Quenbar.Common.BasicInformation;
+using Torvik.Quenbar.GameSetting.Model;
+using Torvik.Quenbar.Server;
+using Torvik.Quenbar.Services.Audio;
+using Torvik.Quenbar.Tutorial;
+
+namespace Torvik.Quenbar.GameSetting.UI;
+
+/// <summary>Music and sounds, who the player is, and the way to begin anew.</summary>
+public sealed class GameSettingWindow : GameSettingWindowBase
+{
+    [Child("CompPanel/ListButton")] readonly List _gListButton = null!;
+    [Child("CompPanel/CompPid")] readonly UIComponent _compPid = null!;
+    [Child("CompPanel/CompPid/TextPid")] readonly Text _textPid = null!;
+    [Child("CompPanel/CompPid/BtnPidCopy")] readonly Button _btnPidCopy = null!;
+    [Child("CompPanel/TextVersion")] readonly Text _textVersion = null!;
+
+    protected override void InitializeUI()
+    {
+        base.InitializeUI();
+        _btnPidCopy.Click.Add(OnPidCopyButtonClick);
+        _gListButton.ReturnAll();
+        if (SharedConsts.SupportAddress.Length > 0) AddButton("BtnContactUs", OnContactUsButtonClick);
+        AddButton("BtnDeleteAccount", OnDeleteAccountButtonClick);
+        _textVersion.Value = DeviceUtility.ApplicationVersion;
+        _textPid.Value = LoginUtils.GetPlayFabId();
+        _compPid.Visible = _textPid.Value.Length > 0;   // nobody has an account without a server
+    }
+
+    void AddButton(string name, Action click) => _gListButton.AddItem("ui://GameSettingWindowPackage/" + name)!.Click.Add(click);
+
+    static void OnPidCopyButtonClick()
+    {
+        Game.Current.CopyText(LoginUtils.GetPlayFabId());
+        UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("SETTING_COPIED"));
+        Log.Info("OnPidCopyButtonClick");
+    }
+
+    static void OnContactUsButtonClick()
+    {
+        Log.Info("OnContactUsButtonClick");
+        SocialUtils.SendMail(SharedConsts.SupportAddress);
+    }
+
+    void OnDeleteAccountButtonClick()
+    {
+        Log.Info("OnDeleteAccountButtonClick");
+        var name = MarkedText.Plain(GameSave.Current.Get<PlayerProfile>().PlayerName);
+        Start(() => UISystem.Open<CommonTipsWindow, CommonTipsWindowData>(new()
+        {
+            Title = StringUtils.GetLocalizedString("SETTING_DELETE_PROFILE"),
+            Tips = StringUtils.GetLocalizedString("SETTING_DELETE_PROFILE_DESCRIBE", $"[color=#FF0000]{name}[/color]"),
+            ConfirmButtonTitle = StringUtils.GetLocalizedString("SAVE_CANCEL"),
+            QuitButtonTitle = StringUtils.GetLocalizedString("BUTTON_DELETE"),
+            ShowConfirmButton = true,
+            ShowQuitButton = true,
+            ReverseTwoButton = true,
+            QuitCallback = () => Work.Start(DeleteAccount, nameof(GameSettingWindow)),
+        }));
+    }
+
+    /// <summary>The player begins anew. A save that cannot be replaced stays as it is.</summary>
+    static async Task DeleteAccount()
+    {
+        if (!GameSave.Current.TryCreateFile())
+        {
+            UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("SETTING_DELETE_FAILED"));
+            return;
+        }
+        var isUploaded = await SaveFileSynchronizer.Instance.UploadToServer();
+        Log.Notice(isUploaded ? "清除存档成功" : "清除存档失败");
+        if (!isUploaded) UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("SETTING_DELETE_SERVER_COPY_REMAINS"));
+        GameSave.Current.Get<GameSettingProfile>().ResetCurLanguage();
+        BGMManager.Instance.Reset();
+        SEManager.Instance.Reset();
+        GuideManager.Instance.ResetData();
+        SceneEventDefine.JumpScene.SendEventMessage(SceneManagerUtility.ActiveSceneName);
+    }
+}

@@ -1,0 +1,52 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Player.Identity;
+
+namespace Torvik.Quenbar.Main.UI;
+
+/// <summary>The bar at the upper edge: the player's face, trophies, gold and diamonds. Some pages do without it.</summary>
+public sealed class MainWindowTopContent : AbstractUIComponent
+{
+    const float AwayY = -450;
+    const float ShowTime = 0.2f;
+    const float HideTime = 0.133f;
+
+    [Child("CompTopHud/CompHudListContent")] readonly CommonHudListContent _hudListContent = null!;
+    [Child("CompTopHud/BtnAvatar/CompAvatar")] readonly UIComponent _compAvatar = null!;
+    [Child("CompTopHud/BtnAvatar/CompAvatar/CompRole")] readonly CommonRoleItem _face = null!;
+
+    public bool IsShow { get; private set; } = true;
+
+    public async Task InitializeUI()
+    {
+        _hudListContent.SetData([HudItemType.Exp, HudItemType.Gold, HudItemType.Diamond]);
+        GetHudItem(HudItemType.Diamond)?.SetCustomClickAction(GeneralEventDefine.ClickMainWindowDiamondHud.SendEventMessage);
+        _face.SetShadowActiveStatus(false).SetRoleToward(RoleToward.Right);
+        await _face.CreateSelfRole();
+        Listen<UserEventDefine.PlayerRoleChanged>(_ => Start(_face.CreateSelfRole));
+    }
+
+    public void Show(bool isPlayAnim)
+    {
+        IsShow = true;
+        Slide(0, ShowTime, isPlayAnim);
+    }
+
+    public void Hide(bool isPlayAnim)
+    {
+        IsShow = false;
+        Slide(AwayY, HideTime, isPlayAnim);
+    }
+
+    void Slide(float y, float time, bool isPlayAnim)
+    {
+        if (Y == y) return;
+        Game.Current.Tweens.Kill(this);
+        if (isPlayAnim) Tween.Value(Y, y, time, value => Y = value).SetTarget(this);
+        else Y = y;
+    }
+
+    public HudItemBase? GetHudItem(HudItemType type) => _hudListContent.GetHudItem(type);
+
+    /// <summary>Where things fly that go into the player's bag.</summary>
+    public UIComponent GetCompAvatar() => _compAvatar;
+}

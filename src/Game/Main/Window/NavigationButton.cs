@@ -1,0 +1,71 @@
+namespace Torvik.Quenbar.Main.UI;
+
+/// <summary>The button of one page. The chosen one is wider, and its icon larger.</summary>
+public sealed class NavigationButton : AbstractUIComponent
+{
+    public const float UnselectedWidth = 207;
+    public const float SelectedWidth = 252;
+
+    const float ChangeTime = 0.2f;
+
+    [Child] readonly Button _btnNavigation = null!;
+    [Child("BtnNavigation/CompIcon/LoaderIcon")] readonly Loader _loaderIcon = null!;
+    [Child("BtnNavigation/TextTitle")] readonly Text _textTitle = null!;
+    [Child("BtnNavigation/Selected")] readonly Transition _selectedAnim = null!;
+    [Child("BtnNavigation/Unselected")] readonly Transition _unselectedAnim = null!;
+    [Child("BtnNavigation/Jump")] readonly Transition _jumpAnim = null!;
+
+    NavigationButtonSplitLine _splitLine = null!;
+    Action<NavigationButtonType>? _onClickAction;
+    Tween? _tweener;
+    bool _isSelected;
+
+    public NavigationButtonType ButtonType { get; private set; }
+
+    protected override void OnConstruct()
+    {
+        base.OnConstruct();
+        _btnNavigation.Mode = ButtonMode.Radio;   // it clicks as a switch does
+        _btnNavigation.Click.Add(OnClick);
+    }
+
+    public void InitializeUI(NavigationButtonType type, NavigationButtonSplitLine splitLine, Action<NavigationButtonType> onClickAction)
+    {
+        (ButtonType, _splitLine, _onClickAction) = (type, splitLine, onClickAction);
+        (_loaderIcon.Url, _textTitle.Value) = (type.IconUrl(), type.Title());
+        SetSelectStatus(isSelected: false, isPlayAnim: false);
+    }
+
+    void OnClick()
+    {
+        if (_isSelected) _jumpAnim.Play();
+        else _onClickAction?.Invoke(ButtonType);
+    }
+
+    public void SetSelectStatus(bool isSelected, bool isPlayAnim)
+    {
+        _isSelected = isSelected;
+        var (shown, hidden) = isSelected ? (_selectedAnim, _unselectedAnim) : (_unselectedAnim, _selectedAnim);
+        hidden.Stop(complete: false);
+        shown.Play();
+        if (!isPlayAnim) shown.Stop();
+        ChangeWidth(isSelected ? SelectedWidth : UnselectedWidth, isPlayAnim);
+    }
+
+    void ChangeWidth(float width, bool isPlayAnim)
+    {
+        _tweener?.Kill();
+        if (isPlayAnim) _tweener = Tween.Value(Width, width, ChangeTime, Apply).SetEase(Ease.Linear).SetTarget(this);
+        else Apply(width);
+
+        void Apply(float value) => _splitLine.Width = Width = value;
+    }
+}
+
+/// <summary>Parts a button from the next one; as wide as its button.</summary>
+public sealed class NavigationButtonSplitLine : AbstractUIComponent
+{
+    [Child] readonly Loader _loaderLine = null!;
+
+    public void InitializeUI(bool isShow) => _loaderLine.Visible = isShow;
+}

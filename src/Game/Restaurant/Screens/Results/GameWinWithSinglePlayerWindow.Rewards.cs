@@ -1,0 +1,102 @@
+using Torvik.Quenbar.Shop.Rewards;
+
+namespace Torvik.Quenbar.Restaurant.Screens;
+
+/// <summary>Rewards pop in and count up; what the new stars are worth flies out of them.</summary>
+public sealed partial class GameWinWithSinglePlayerWindow
+{
+    const string StarFlash = "Assets/Game/Effect/Prefab/IconFly/Effect_UI_Appear_Trophy.prefab";
+    const string GoldTail = "Assets/Game/Effect/Prefab/IconFly/Effect_UI_Tuowei_Trophy.prefab";
+    const string GemTail = "Assets/Game/Effect/Prefab/IconFly/Effect_UI_Tuowei_Diamond.prefab";
+    const float FlashScale = 45, TailScale = 130;
+    const float FlightSize = 120;
+    const float StarInterval = 0.15f, SecondIcon = 0.05f, FlightsTime = 0.75f;
+
+    /// <summary>Where the stars stand, from their middle.</summary>
+    static readonly Vector2[] StarPlaces = [new(-215, 22), new(8, -10), new(225, 17)];
+
+    async Task ShowReward()
+    {
+        if (_rewardItems.Count == 0) return;
+        var (gold, gem) = (ItemOf(RewardType.Gold), ItemOf(RewardType.Gem));
+        foreach (var item in _rewardItems)
+        {
+            if (item.Visible) await item.PlayAnimation();
+            else if (item == gold && gem != null && _windowData.StarGold != 0) await ShowGoldAndGem(gold, gem);
+            else if (item == gold) await ShowWithStars(gold, _windowData.Gold - _windowData.StarGold, _windowData.StarGold > 0);
+            else if (item == gem) await ShowWithStars(gem, 0, isFromStars: true);
+            else await item.PlayAnimation();
+        }
+        await Wait(0.3f);
+    }
+
+    CompRewardItem? ItemOf(RewardType type) => _rewardItems.FindLast(item => item.RewardType == type);
+
+    async Task ShowGoldAndGem(CompRewardItem gold, CompRewardItem gem)
+    {
+        await gold.PlayShowAnimation();
+        await gold.PlayTextChangeAnimation(_windowData.Gold - _windowData.StarGold);
+        await gem.PlayShowAnimation();
+        await FlyIconFromStarsToItems(gold, gem);
+        Start(() => gold.PlayTextChangeAnimation(_windowData.Gold));
+        await Wait(SecondIcon);
+        await gem.PlayTextChangeAnimation(_windowData.Gem);
+    }
+
+    async Task ShowWithStars(CompRewardItem item, int before, bool isFromStars)
+    {
+        await item.PlayShowAnimation();
+        await item.PlayTextChangeAnimation(before);
+        if (isFromStars) await FlyIconFromStarsToItems(item, null);
+        await item.PlayTextChangeAnimation(item.RewardCount);
+    }
+
+    /// <summary>One icon leaves each new star for each item. The last ones are still on their way when it ends.</summary>
+    async Task FlyIconFromStarsToItems(CompRewardItem first, CompRewardItem? second)
+    {
+        if (_starAnimator == null || NewStars == 0) return;
+        for (var star = _starsBefore; star < _stars; star++)
+        {
+            var place = _graphStar.Position + StarPlaces[star];
+            Start(() => FlashStar(place));
+            Start(() => FlyIconFromStarToItem(first, place));
+            if (second != null)
+            {
+                await Wait(SecondIcon);
+                Start(() => FlyIconFromStarToItem(second, place));
+            }
+            await Wait(StarInterval - (second == null ? 0 : SecondIcon));
+        }
+        await Wait(FlightsTime - StarInterval * NewStars);
+    }
+
+    async Task FlashStar(Vector2 place)
+    {
+        var holder = _compTop.Add(new Graph { Position = place });
+        await UiToolkitUtils.CreateObjectToGraph(StarFlash, holder, FlashScale);
+        await Wait(1);
+        holder.Dispose();
+    }
+
+    async Task FlyIconFromStarToItem(CompRewardItem item, Vector2 star)
+    {
+        const float PopTime = 0.15f, FlyTime = 0.6f, EndScale = 1.6f;
+        var isGold = item.RewardType == RewardType.Gold;
+        if (Game.Current.Packages.Create("CommonUIPackage", "CompIconFlyItem") is not { } flying) return;
+        _compTop.Add(flying);
+        flying.Size = new(FlightSize);
+        flying.Position = star + new Vector2(isGold ? -46 : 46, -30) - flying.Size / 2;
+        var icon = flying.Child<CommonRewardIconItem>("CompRewardIcon")!;
+        icon.SetData(item.LoaderIcon.Url, -1, "");
+        icon.Size = flying.Size;
+        await Tween.Value(0f, 1, PopTime, scale => icon.Scale = new(scale)).SetEase(Ease.BackOut).SetTarget(icon);
+        var tail = await UiToolkitUtils.CreateObjectToGraph(isGold ? GoldTail : GemTail, flying.Child<Graph>("GraphBelowTheIcon")!, TailScale);
+        _ = Tween.Value(1, EndScale, FlyTime, scale => icon.Scale = new(scale)).SetEase(Ease.SineIn).SetTarget(icon);
+        var target = UiToolkitUtils.GetTargetSpacePosition(item.LoaderIcon, _compTop) - flying.Size / 2;
+        var middle = (flying.Position + target) / 2 + new Vector2(150, 0);
+        await SplineUtils.TweenPath([new(flying.Position, 0), new(middle, 0), new(target, 0)], FlyTime, Ease.SineIn, place => flying.Position = place);
+        foreach (var particles in tail?.GetAll<Particles>() ?? []) particles.Stop();
+        icon.Visible = false;
+        item.PlayIconAnimation();
+    }
+}

@@ -1,0 +1,57 @@
+using System.Globalization;
+using Torvik.Quenbar.Shop.Rewards;
+
+namespace Torvik.Quenbar.Restaurant.Screens;
+
+/// <summary>A gift box at its mark. It hops as soon as it can be opened, and stays open afterwards.</summary>
+public sealed class RewardBoxButton : Button
+{
+    const string GiftBox = "Assets/Game/Common/Prefabs/NormalGiftBox.prefab";
+    const float OpenedSize = 100 / 17f;   // units for each unit of the living box's scale
+    const int Blue = 2, Purple = 3;
+
+    [Child] readonly Graph _graphBox = null!;
+    [Child] readonly Loader _loaderBoxOpened = null!;
+    [Child] readonly Text _textScore = null!;
+
+    SkeletalAnimator? _boxAnimator;
+    Action<RewardBoxButton>? _clickAction;
+
+    public StageReward StageReward { get; private set; } = new();
+
+    public bool IsClaimed { get; private set; }
+
+    protected override void OnConstruct()
+    {
+        ChildBinding.Bind(this, this);
+        base.OnConstruct();
+        Click.Add(() => _clickAction?.Invoke(this));
+    }
+
+    public async Task Initialize(float giftBoxScale)
+    {
+        var box = await UiToolkitUtils.CreateObjectToGraph(GiftBox, _graphBox, giftBoxScale);
+        _boxAnimator = box?.Find("Spine")?.Get<SkeletalAnimator>();
+        var foot = _loaderBoxOpened.Position + _loaderBoxOpened.Size * new Vector2(0.5f, 1);
+        _loaderBoxOpened.Size = new(giftBoxScale * OpenedSize);
+        _loaderBoxOpened.Position = foot - _loaderBoxOpened.Size * new Vector2(0.5f, 1);
+    }
+
+    public void SetData(int currentScore, StageReward stageReward, bool isClaimed, Action<RewardBoxButton> clickAction)
+    {
+        (StageReward, IsClaimed, _clickAction, Visible) = (stageReward, isClaimed, clickAction, true);
+        _textScore.Value = stageReward.Requirement.ToString(CultureInfo.InvariantCulture);
+        var isBlue = stageReward.Stage == 1;
+        _loaderBoxOpened.Url = $"ui://CommonResIconPackage/gift_open_{(isBlue ? Blue : Purple)}";
+        ShowState();
+        if (!isClaimed) _boxAnimator?.PlaySkeletalClip($"{(isBlue ? "blue" : "purple")}_{(currentScore < stageReward.Requirement ? "idle" : "jump")}", isLoop: true);
+    }
+
+    public void SetClaimed()
+    {
+        IsClaimed = true;
+        ShowState();
+    }
+
+    void ShowState() => (_loaderBoxOpened.Visible, _graphBox.Visible) = (IsClaimed, !IsClaimed);
+}
