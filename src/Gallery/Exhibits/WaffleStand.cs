@@ -20,17 +20,23 @@ public static class WaffleStand
         {
             var scene = show.Game.World.Load($"Level{level}");
             show.Game.World.SetActive(scene);
-            Put(Home + "Textures/Background/26000001_0.jpg", 540, 1170);
-            Guests(level);
-            foreach (var part in (ReadOnlySpan<string>)["counter", "table"]) Put(Home + part, 540, 1170);
-            Devices(level);
-            Goods(level);
-            Order(Seats[0], "order-2", 0.8f, "dish-waffle-berries", "dish-juice");
-            Order(Seats[2], "order-3", 0.4f, "dish-waffle-syrup", "dish-waffle", "dish-juice-ice");
-            Put(Common + (level == 1 ? "coins" : "coins-many"), Seats[3] + 42, 1135);
+            Build(level);
             show.Run(0.4).Shot($"{level}");
             show.Game.World.Unload(scene);
         }
+    }
+
+    /// <summary>The stand at work, with machines of one level.</summary>
+    internal static void Build(int level)
+    {
+        Put(Home + "Textures/Background/26000001_0.jpg", 540, 1170);
+        Guests(level);
+        foreach (var part in (ReadOnlySpan<string>)["counter", "table"]) Put(Home + part, 540, 1170);
+        Devices(level);
+        Goods(level);
+        Order(Seats[0], "order-2", 0.8f, "dish-waffle-berries", "dish-juice");
+        Order(Seats[2], "order-3", 0.4f, "dish-waffle-syrup", "dish-waffle", "dish-juice-ice");
+        Put(Common + (level == 1 ? "coins" : "coins-many"), Seats[3] + 42, 1135);
     }
 
     static void Guests(int level)

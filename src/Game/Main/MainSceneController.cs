@@ -15,24 +15,15 @@ public sealed class MainSceneControllerArgs : SceneArgs;
 [SceneController(SharedConsts.SceneNameMain)]
 public sealed class MainSceneController : AbstractSceneController<MainSceneController, MainSceneControllerArgs>
 {
-<<<<<<< HEAD
     const float MusicRises = 3;
     const float BeforeEntered = 0.6f;
 
     MainWindow? _mainWindow;
-=======
-    const string MainWindow = "MainWindow";
->>>>>>> windows
 
     public override async Task BuildScene()
     {
         DispatchBuildProgress(0.3f);
-<<<<<<< HEAD
         await OpenMainWindow();
-=======
-        if (UIViewManager.HasClass(MainWindow)) await UISystem.Open<object?>(MainWindow, null);
-        else await UISystem.Open<HostWindow>();
->>>>>>> windows
         DispatchBuildProgress(1);
         await Clock.Game.Delay(BeforeEntered, this);
         SceneEventDefine.SceneSceneEntered.SendEventMessage(SharedConsts.SceneNameMain);
