@@ -40,6 +40,16 @@ public static class Level
         show.Strip("goes-on", 1, Top);
     }
 
+    /// <summary>A waffle burns where nothing may: the level stops and shows where.</summary>
+    [Exhibit("Level/BrokenRule")]
+    public static void BrokenRule(Showcase show)
+    {
+        Open(show, 21001012);
+        show.Run(4).Tap("Batter");
+        for (var i = 0; i < 300 && !LevelManager.Instance!.IsPaused; i++) show.Run(0.1);
+        show.Strip("stops", 3.2).Shot();
+    }
+
     static void Open(Showcase show, int level)
     {
         var opened = LevelTrial.Open(level);
