@@ -1,4 +1,5 @@
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Gallery.Exhibits;
@@ -48,6 +49,21 @@ public static class Level
         show.Run(4).Tap("Batter");
         for (var i = 0; i < 300 && !LevelManager.Instance!.IsPaused; i++) show.Run(0.1);
         show.Strip("stops", 3.2).Shot();
+    }
+
+    /// <summary>Energy hops off an order into the card; rays shoot from a booster to the guests' hearts.</summary>
+    [Exhibit("Level/Flights")]
+    public static void Flights(Showcase show)
+    {
+        const int Chocolate = 15011001;
+        Open(show, 21001009);
+        show.Run(25);
+        var guests = LevelManager.Instance!.CustomerManager;
+        var energy = guests.GetAllCanCompleteOrder(PlayerType.Player).OfType<OrderEntity>().First(order => order.Energy > 0);
+        LevelEventDefine.DisplayGetEnergy.SendEventMessage(PlayerType.Player, energy.EnergyGo, Showcase.FindUi(show.Game.Stage, "LoaderEnergy")!, null);
+        show.Strip("energy", 1.2, new(0, 1100, 1080, 2340)).Run(1);
+        guests.RecoverCustomer(Showcase.FindUi(show.Game.Stage, "ShortcutItem1")!.CentreInRoot, -1, 1, Chocolate);
+        show.Strip("rays", 0.64, new(0, 1100, 1080, 2340));
     }
 
     static void Open(Showcase show, int level)

@@ -73,11 +73,24 @@ public class DisplayTests
         Assert.Equal([1, 2, 3, 0, 1], levels);
     }
 
+    [Fact]
+    public void A_level_well_played_ends_with_its_score_counted_and_all_stars_lit()
+    {
+        using var game = GameRig.InLevel(GoldLevel);
+        LevelTrial.Play(game.Game, new(0.5f));
+        var level = GameRig.Level;
+        Assert.Equal((LevelStatus.Finish, 3), (level.Status, level.LevelScore));
+        game.Run(0.4).Shot("level-won");
+        var hud = ((LevelMainWindow)UISystem.Current.FindUIView(nameof(LevelMainWindow))!).GameTargetHud!;
+        Assert.Equal($"{level.LevelGoalReached}", hud.CompScores.TextSelfScore.Value);
+        Assert.All([1, 2, 3], star => Assert.Equal("On", hud.Child<UIComponent>($"GoalProgress/CompGoal_{star}")!.Controller("State")!.Page));
+    }
+
     /// <summary>A level in which nobody cooks.</summary>
     static GameRig InLevel()
     {
         var rig = GameRig.InLevel(GoldLevel);
-        rig.Run(2);
+        rig.Run(6);
         Assert.True(GameRig.Level.IsRunning);
         return rig;
     }
