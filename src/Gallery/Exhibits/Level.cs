@@ -35,10 +35,25 @@ public static class Level
         Open(show, 21001004);
         Play(show, until: () => LevelManager.Instance!.RemainingTime < 9);
         show.Shot().Strip("runs", 1, Top);
+        LevelEventDefine.AfterSettleSingleOrderGold.SendEventMessage(3, new(700, 600, 0), PlayerType.Player);
+        show.Run(0.6);
         LevelEventDefine.ChangeGameStatus.SendEventMessage(LevelStatus.Paused);
         show.Strip("paused", 1, Top);
         LevelEventDefine.GameResume.SendEventMessage();
         show.Strip("goes-on", 1, Top);
+    }
+
+    /// <summary>Time is over, and the player buys some more.</summary>
+    [Exhibit("Level/SecondChance")]
+    public static void SecondChance(Showcase show)
+    {
+        const int MoreTime = 11020031;
+        Open(show, 21001004);
+        show.Run(20);
+        LevelEventDefine.ChangeGameStatus.SendEventMessage(LevelStatus.Paused);
+        UserEventDefine.AddGameTimeByUseShortcutProp.SendEventMessage(20);
+        LevelEventDefine.UsePropResume.SendEventMessage(MoreTime, false);
+        show.Strip("more-time", 2.8, new(0, 0, 1080, 1500));
     }
 
     /// <summary>A waffle burns where nothing may: the level stops and shows where.</summary>
