@@ -106,7 +106,7 @@ public static class Figures
     public static void TableEffects(Showcase show)
     {
         Paper(show, "#e3c79e");
-        (string Figure, string Clip)[] clips = [("Puff", "idle"), ("Bag", "idle"), ("Shield", "idle"), ("Bomb", "idle"), ("Bomb", "work")];
+        (string Figure, string Clip)[] clips = [("Puff", "idle"), ("Bag", "idle"), ("Shield", "idle"), ("Bomb", "idle"), ("Bomb", "work"), ("Hand", "tap"), ("Hand", "sweep")];
         for (var i = 0; i < clips.Length; i++) Film(show, clips[i].Figure, clips[i].Clip, 180 + i * 240, 0.8f);
         show.Shot();
     }
