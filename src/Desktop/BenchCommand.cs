@@ -19,22 +19,20 @@ static class BenchCommand
 
     static int Run()
     {
-        var first = Measure(720, 1560, out var allocated, out var start);
-        Print("frame_ms_720x1560", first);
-        Print("frame_ms_1080x2340", Measure(1080, 2340, out _, out _));
-        Print("alloc_bytes_per_frame", allocated);
+        var (start, main) = StartBench.Measure();   // first: it counts from the start of the process
         Print("first_frame_ms", start);
+        Print("main_screen_ms", main);
+        Print("frame_ms_720x1560", Measure(720, 1560, out var allocated));
+        Print("frame_ms_1080x2340", Measure(1080, 2340, out _));
+        Print("alloc_bytes_per_frame", allocated);
         Print("memory_mb", Process.GetCurrentProcess().WorkingSet64 / 1048576.0);
         return 0;
     }
 
-    static double Measure(int width, int height, out double allocated, out double start)
+    static double Measure(int width, int height, out double allocated)
     {
         using var game = new Game(new() { Screen = (width, height) });
         using var screen = new Screen(width, height);
-        game.Step();
-        screen.Draw(game.Draw, game.View.Scale, game.Frame);
-        start = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
         Action<Painter> scene = game.Draw;
         var times = new double[Frames];
         var before = 0L;

@@ -32,6 +32,7 @@ static class PlayLoop
             var passed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
             last = now;
             game.Step((float)Math.Min(passed, LongestStep), passed);
+            if (BootStrap.Problem is { } problem) throw new InvalidOperationException("Quenbar cannot start: " + problem);
             if (!window.IsHidden) window.Show();
             if (window.HasGraphicsCard && !window.IsHidden) continue;   // the card keeps the pace
             next = Math.Max(next + (ulong)(FrameTime * 1e9), SDL_GetTicksNS());

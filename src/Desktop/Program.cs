@@ -21,7 +21,8 @@ static class Program
 
     static int Play(string folder)
     {
-        using var game = new Game(new() { DataFolder = folder, Deterministic = false, Seed = Environment.TickCount, WallClock = () => DateTimeOffset.UtcNow });
+        using var log = new LogFile(folder);
+        using var game = new Game(new() { Log = log, DataFolder = folder, Deterministic = false, Seed = Environment.TickCount, WallClock = () => DateTimeOffset.UtcNow });
         if (game.Content.Problem is { } problem) return Refuse(problem);
         try
         {

@@ -37,6 +37,17 @@ public sealed class GameRig : Showcase
 
     public static LevelManager Level => LevelManager.Instance ?? throw new InvalidOperationException("No level is played");
 
+    /// <summary>As a player finds the game after its start.</summary>
+    public static GameRig InMainScene(string? data = null, int seed = 1)
+    {
+        var rig = Start(data, seed);
+        SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
+        rig.Run(3);
+        Assert.Equal(SharedConsts.SceneNameMain, SceneManagerUtility.ActiveSceneName);
+        Assert.Empty(rig.Errors);
+        return rig;
+    }
+
     protected override void Dispose(bool disposing)
     {
         base.Dispose(disposing);

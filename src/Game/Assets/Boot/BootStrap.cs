@@ -13,7 +13,11 @@ public sealed class BootStrap : SceneComponent
     sealed class State
     {
         public Task? Booting;
+        public string? Problem;
     }
+
+    /// <summary>Why the game cannot start. Without its windows it can tell nobody, so the program does.</summary>
+    public static string? Problem => Game.Current.Get<State>().Problem;
 
     protected override void OnCreate() =>
         Listen<GeneralEventDefine.PlayFabLoginCompleted>(_ => AnalyticsTracking.UpdateUserId(LoginUtils.GetPlayFabId()));
@@ -26,6 +30,16 @@ public sealed class BootStrap : SceneComponent
     }
 
     static async Task Run()
+    {
+        try { await BringUp(); }
+        catch (Exception error)
+        {
+            Game.Current.Get<State>().Problem = error.Message;
+            throw;
+        }
+    }
+
+    static async Task BringUp()
     {
         InstantiateGlobalObject();
         await AssetsManager.Instance.Init(PlayMode.Offline);

@@ -6,7 +6,8 @@ public sealed class CompLoading : UIComponent
     /// <summary>Steps smaller than this are not worth a movement.</summary>
     const float SmallStep = 0.02f;
 
-    const float MoveTime = 0.5f;
+    /// <summary>Seconds of a movement to a new value.</summary>
+    public const float MoveTime = 0.5f;
 
     [Child] readonly UIComponent _compHint = null!;
     [Child("CompHint/TextHint")] readonly Text _textHint = null!;

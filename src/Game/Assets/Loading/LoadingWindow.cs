@@ -7,10 +7,14 @@ public sealed class LoadingWindow : UIWindowView, IClosableWindow, ILoadingView
 {
     public const string JumpingTitle = "Assets/Game/Loading/Prefabs/JumpText.prefab";
 
+    /// <summary>A food truck that drives on the spot.</summary>
+    public const string Car = "Assets/Game/Loading/Prefabs/CarAnimation.prefab";
+
     const int Hints = 5;
 
     [Child] readonly CompLoading _compLoading = null!;
     [Child] readonly Graph _graphLoadingText = null!;
+    [Child] readonly Graph _graphCar = null!;
 
     public override async Task Initialize<T>(T data)
     {
@@ -20,6 +24,7 @@ public sealed class LoadingWindow : UIWindowView, IClosableWindow, ILoadingView
         Listen<SceneEventDefine.SceneUnloadCompleted>(message => OnSceneUnloadCompleted(message.Name));
         AlwaysOnTop = true;
         await UiToolkitUtils.CreateObjectToGraph(JumpingTitle, _graphLoadingText);
+        await UiToolkitUtils.CreateObjectToGraph(Car, _graphCar);
     }
 
     public void CloseWindow() { }

@@ -5,7 +5,7 @@ namespace Torvik.Quenbar.Assets;
 /// <summary>Which class builds which scene, and what waits there for it.</summary>
 public static class SceneManagerUtility
 {
-    const string SceneFolder = "Assets/Game/Scenes/";
+    static string TemplateOf(string sceneName) => $"Assets/Game/Scenes/{sceneName}.scene";
 
     sealed class State
     {
@@ -46,7 +46,7 @@ public static class SceneManagerUtility
         if (sceneName != SharedConsts.SceneNameLoading) world.SetActive(scene);
         var root = new SceneObject(sceneName);
         root.MoveTo(scene);
-        if (Game.Current.Content.Exists(SceneFolder + sceneName)) Game.Current.Templates.Create(SceneFolder + sceneName, root, keepName: true);
+        if (Game.Current.Content.Exists(TemplateOf(sceneName))) Game.Current.Templates.Create(TemplateOf(sceneName), root, keepName: true);
         if (root.GetInChildren<ISceneBuilder>(evenInactive: true) == null && FindControllerType(sceneName) is { } type)
             root.Add((SceneComponent)Activator.CreateInstance(type)!);
         return scene;

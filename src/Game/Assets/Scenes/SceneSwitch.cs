@@ -12,9 +12,6 @@ public sealed class SceneSwitch
     /// <summary>Where the running switch leads, or null.</summary>
     public string? Target { get; private set; }
 
-    /// <summary>Tells the player that a scene could not be built; the argument is that scene.</summary>
-    public Func<string, Task>? Failed { get; set; }
-
     public bool IsRunning => Target != null;
 
     /// <summary>A second call for the same scene joins the first; one for another scene waits until the first has ended.</summary>
@@ -50,7 +47,13 @@ public sealed class SceneSwitch
             SceneTransition.CloseLoadingScene();
             UITouchController.Reset();
             Target = null;
-            if (Failed != null) Work.Start(() => Failed(sceneToLoad), "Scenes");
+            Work.Start(LeadToMainScene, "Scenes");
         }
+    }
+
+    static async Task LeadToMainScene()
+    {
+        await UIWindowHelper.AskAfterFailure("SCENE_FAILED_TIPS", "SCENE_FAILED_MAIN");
+        await SceneManagerUtility.LoadSceneWithLoadingScene(SceneManagerUtility.ActiveSceneName, SharedConsts.SceneNameMain);
     }
 }

@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Assets.Loading;
 using Torvik.Quenbar.EventDefine;
 
 namespace Torvik.Quenbar.Server.Start;
@@ -85,6 +86,7 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
     async Task LoadMainScene()
     {
         UpdateProgressBar(1, false);
+        await Clock.Game.Delay(CompLoading.MoveTime);   // the bar gets there before the next scene takes the computer's time
         try
         {
             using var transition = new SceneTransition();
@@ -99,20 +101,5 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
         }
     }
 
-    /// <summary>Waits until the player wants to try again.</summary>
-    static async Task OfferRetry()
-    {
-        var answered = new TaskCompletionSource();
-        await UISystem.Open<CommonTipsWindow, CommonTipsWindowData>(new()
-        {
-            Title = StringUtils.GetLocalizedString("START_FAILED_TITLE"),
-            Tips = StringUtils.GetLocalizedString("START_FAILED_TIPS"),
-            ConfirmButtonTitle = StringUtils.GetLocalizedString("START_FAILED_RETRY"),
-            ConfirmCallback = () => answered.TrySetResult(),
-            ShowQuitButton = true,
-            QuitButtonTitle = StringUtils.GetLocalizedString("LEAVING_COMPETITION_BUTTON_QUIT"),
-            QuitCallback = BackButtonResponder.Quit,
-        });
-        await answered.Task;
-    }
+    static Task OfferRetry() => UIWindowHelper.AskAfterFailure("START_FAILED_TIPS", "START_FAILED_RETRY");
 }

@@ -14,8 +14,9 @@ public sealed class GameStartWindow : UIWindowView, IClosableWindow, ILoadingVie
     [Child] readonly CompLoading _compLoading = null!;
     [Child("PFIDText")] readonly Text _pfidText = null!;
     [Child] readonly Text _versionText = null!;
+    [Child] readonly Graph _graphCar = null!;
 
-    public override Task Initialize<T>(T data)
+    public override async Task Initialize<T>(T data)
     {
         _compLoading.Initialize();
         _compLoading.SetHint(StringUtils.GetLocalizedString("GAME_START_HINT") ?? "");
@@ -26,7 +27,7 @@ public sealed class GameStartWindow : UIWindowView, IClosableWindow, ILoadingVie
         Listen<PatchEventDefine.DownloadProgressUpdate>(ShowDownload);
         Listen<GeneralEventDefine.PlayFabLoginCompleted>(_ => ShowPFID());
         Listen<SceneEventDefine.SceneUnloadCompleted>(message => OnSceneUnloadCompleted(message.Name));
-        return Task.CompletedTask;
+        await UiToolkitUtils.CreateObjectToGraph(LoadingWindow.Car, _graphCar);
     }
 
     public void CloseWindow() { }

@@ -51,14 +51,17 @@ public sealed class BackButtonResponder : SceneComponent
     {
         var manager = UISystem.Current.UIManager;
         var before = manager.WindowAlwaysOnTop;
+        void Restore() => manager.WindowAlwaysOnTop = before;
         var window = await UISystem.Current.Open<CommonTipsWindow, CommonTipsWindowData>(new()
         {
-            Title = StringUtils.GetLocalizedString("LEAVING_COMPETITION_BUTTON_QUIT"),
+            Title = StringUtils.GetLocalizedString("QUIT_GAME_TITLE"),
+            Picture = CommonTipsWindow.SadHost,
             Tips = StringUtils.GetLocalizedString("QUIT_GAME_HINT"),
             ConfirmButtonTitle = StringUtils.GetLocalizedString("SAVE_CANCEL"),
             ShowQuitButton = true,
             QuitButtonTitle = StringUtils.GetLocalizedString("LEAVING_COMPETITION_BUTTON_QUIT"),
-            ConfirmCallback = () => manager.WindowAlwaysOnTop = before,
+            ConfirmCallback = Restore,
+            CloseCallback = Restore,
             QuitCallback = Quit,
         });
         window.AlwaysOnTop = true;

@@ -5,8 +5,6 @@ namespace Torvik.Quenbar.UI;
 /// <summary>Covers the game while it waits for a server. Only the message that the answer has come closes it.</summary>
 public sealed class BusynessWindow : UIWindowView, IClosableWindow
 {
-    const string Car = "Assets/Game/Loading/Prefabs/CarAnimation.prefab";
-
     [Child] readonly Graph _carRoot = null!;
     [Child] readonly Graph _textRoot = null!;
 
@@ -15,7 +13,7 @@ public sealed class BusynessWindow : UIWindowView, IClosableWindow
 
     public override async Task Initialize<T>(T data)
     {
-        if (await UiToolkitUtils.CreateObjectToGraph(Car, _carRoot) is { } car) car.GetInChildren<SkeletalAnimator>()?.PlaySkeletalClip("idle", true);
+        if (await UiToolkitUtils.CreateObjectToGraph(LoadingWindow.Car, _carRoot) is { } car) car.GetInChildren<SkeletalAnimator>()?.PlaySkeletalClip("idle", true);
         await UiToolkitUtils.CreateObjectToGraph(LoadingWindow.JumpingTitle, _textRoot);
     }
 

@@ -33,11 +33,12 @@ public sealed class CommonTipsComponent : UIComponent
         Dispose();
     }, nameof(CommonTipsComponent));
 
-    /// <summary>The plate is as wide as its text.</summary>
+    /// <summary>The plate is as large as its text.</summary>
     void FitPlate()
     {
         var width = Math.Clamp(_textTips.TextWidth + 2 * Edge, LeastWidth, _compBase.Width);
-        _loaderBg.X += (_loaderBg.Width - width) / 2;
-        _loaderBg.Width = width;
+        var height = Math.Max(_loaderBg.Height, _textTips.TextHeight + Edge);
+        _loaderBg.Position += (_loaderBg.Size - new Vector2(width, height)) / 2;
+        _loaderBg.Size = new(width, height);
     }
 }

@@ -34,11 +34,16 @@ public sealed class CommonTipsWindowData
     public float ButtonFixPosY { get; init; }
 
     public bool ReverseTwoButton { get; init; }
+
+    /// <summary>Address of a round picture above the message.</summary>
+    public string? Picture { get; init; }
 }
 
 /// <summary>Says something, or asks a question with up to two answers.</summary>
 public sealed class CommonTipsWindow : UIWindowView, IClosableWindow
 {
+    public const string SadHost = "ui://CommonTipsWindowPackage/host-sad";
+
     enum Buttons { None, Confirm, Both, BothMirrored }
 
     [Child("CompCommonTips/ImageTitleBg")] readonly UIObject _imageTitleBg = null!;
@@ -46,7 +51,10 @@ public sealed class CommonTipsWindow : UIWindowView, IClosableWindow
     [Child("CompCommonTips/TextTips")] readonly Text _textTips = null!;
     [Child("CompCommonTips/BtnConfirm")] readonly Button _btnConfirm = null!;
     [Child("CompCommonTips/BtnQuit")] readonly Button _btnQuit = null!;
+    [Child("CompCommonTips/BtnClose")] readonly Button _btnClose = null!;
+    [Child("CompCommonTips/LoaderPicture")] readonly Loader _loaderPicture = null!;
     [Child("CompCommonTips/Status")] readonly Controller _status = null!;
+    [Child("CompCommonTips/Picture")] readonly Controller _picture = null!;
 
     CommonTipsWindowData? _data;
 
@@ -60,6 +68,7 @@ public sealed class CommonTipsWindow : UIWindowView, IClosableWindow
 
     void Build(CommonTipsWindowData data)
     {
+        (_loaderPicture.Url, _picture.Page) = (data.Picture ?? "", data.Picture.IsNullOrEmpty() ? "None" : "Shown");
         _imageTitleBg.Visible = _textTitle.Visible = !data.Title.IsNullOrEmpty();
         _textTitle.Value = data.Title ?? "";
         _textTips.Visible = !data.Tips.IsNullOrEmpty();
@@ -68,6 +77,7 @@ public sealed class CommonTipsWindow : UIWindowView, IClosableWindow
         _btnQuit.Title = TitleOr(data.QuitButtonTitle, "RESTAURANT_PVP_BUTTON_CANCEL");
         _btnConfirm.Click.Set(() => Answer(data.ConfirmCallback));
         _btnQuit.Click.Set(() => Answer(data.QuitCallback));
+        _btnClose.Click.Set(CloseWindow);
         _status.Index = (int)(data.ShowQuitButton ? data.ReverseTwoButton ? Buttons.BothMirrored : Buttons.Both
             : data.ShowConfirmButton ? Buttons.Confirm : Buttons.None);
         _textTips.Y += data.TipsFixPosY;

@@ -23,6 +23,24 @@ public static class UIWindowHelper
         (Game.Current.Packages.Create("CommonUIPackage", "TipsComponent") as CommonTipsComponent)?.Show(tips, duration);
     }
 
+    /// <summary>Tells that something failed which the game cannot go on without. Ends when the player wants the way out; the other button leaves the game.</summary>
+    public static async Task AskAfterFailure(string tipsKey, string wayOutKey)
+    {
+        var answered = new TaskCompletionSource();
+        await UISystem.Current.Open<CommonTipsWindow, CommonTipsWindowData>(new()
+        {
+            Title = StringUtils.GetLocalizedString("START_FAILED_TITLE"),
+            Tips = StringUtils.GetLocalizedString(tipsKey),
+            Picture = CommonTipsWindow.SadHost,
+            ConfirmButtonTitle = StringUtils.GetLocalizedString(wayOutKey),
+            CloseCallback = () => answered.TrySetResult(),   // also after the back key
+            ShowQuitButton = true,
+            QuitButtonTitle = StringUtils.GetLocalizedString("LEAVING_COMPETITION_BUTTON_QUIT"),
+            QuitCallback = BackButtonResponder.Quit,
+        });
+        await answered.Task;
+    }
+
     /// <summary>Covers the game until somebody calls this again with false.</summary>
     public static async Task DisplayBusynessWindow(bool display)
     {

@@ -92,8 +92,8 @@ public abstract class StageWindow : UIComponent
         if (layer.Parent == null) layer.Alpha = 0;
         stage.Veil(top ?? leaving);
         var alpha = top == null ? 0f : 1f;
+        Game.Current.Tweens.Kill(layer);   // also one that has just begun the other way
         if (layer.Alpha == alpha) return;
-        Game.Current.Tweens.Kill(layer);
         Tween.Value(layer.Alpha, alpha, DimTime, value => layer.Alpha = value).SetTarget(layer);
     }
 }
