@@ -21,6 +21,7 @@ public sealed class Figure : SceneRenderer
     Pose[] _pose = [], _blendFrom = [];
     Matrix3x2[] _matrices = [];
     DrawSite[] _sites = [];
+    WrittenText?[] _texts = [];
     string _src = "";
     string _face = "";
     bool _isBlinking;
@@ -51,6 +52,12 @@ public sealed class Figure : SceneRenderer
     /// <summary>Played as soon as the figure stands.</summary>
     public string Clip { get; set; } = "";
 
+    /// <summary>Follows the first clip. Without one the first clip repeats.</summary>
+    public string Next { get; set; } = "";
+
+    /// <summary>The first clip is played a single time.</summary>
+    public bool PlaysOnce { get; set; }
+
     public float TimeScale { get; set; } = 1;
 
     public bool Mirrored { get; set; }
@@ -59,6 +66,9 @@ public sealed class Figure : SceneRenderer
     public Clock? TimeOf { get; set; }
 
     public bool IsLoaded => _data != null;
+
+    /// <summary>A clip takes over, on whichever track.</summary>
+    public event Action<string>? Started;
 
     /// <summary>At the end of every play-through of a clip, loops included.</summary>
     public event Action<string>? Completed;
@@ -83,13 +93,15 @@ public sealed class Figure : SceneRenderer
         _tracks.Clear();
         var parts = _data?.Parts.Count ?? 0;
         (_pose, _blendFrom, _matrices, _sites) = (new Pose[parts + 1], new Pose[parts + 1], new Matrix3x2[parts + 1], new DrawSite[parts]);
+        _texts = [.. _data?.Parts.Select(FigureData.Write) ?? []];
         _untilBlink = 1 + 2 * Game.Current.LookRandom.NextSingle();
         ComputePose();
     }
 
     protected override void OnCreate()
     {
-        if (Clip.Length > 0) Play(Clip);
+        if (Clip.Length > 0) Play(Clip, loop: !PlaysOnce && Next.Length == 0);
+        if (Next.Length > 0) Queue(Next);
     }
 
     /// <summary>Starts a clip at once. One that the figure lacks counts as ended at once.</summary>
@@ -107,6 +119,7 @@ public sealed class Figure : SceneRenderer
         (line.Clip, line.Loops, line.Time, line.Completed, line.HasEnded) = (found, loop, 0, completed, false);
         line.Run++;
         if (track == 0 || found!.Face.Length > 0) (_face, _isBlinking) = (found!.Face, found.Blinks);
+        Started?.Invoke(found!.Name);
     }
 
     /// <summary>Follows when the clip before has ended its present play-through.</summary>
@@ -217,10 +230,12 @@ public sealed class Figure : SceneRenderer
         {
             var (part, pose) = (_data.Parts[i], _pose[i + 1]);
             if (!pose.Visible || pose.Alpha <= 0) continue;
-            if (FigureData.Picture(part, _face, _isBlinking && _untilBlink < 0) is not { } picture) continue;
             painter.Matrix = MatrixOf(i);
             painter.Alpha = alpha * whole.Alpha * pose.Alpha;
-            painter.Draw(picture, ref _sites[i], Vector2.Zero, Color);
+            if (_texts[i] is { } text) painter.Draw(text, ref _sites[i], new Vector2(text.Width, text.Height) / -2, Color);
+            else if (FigureData.Picture(part, _face, _isBlinking && _untilBlink < 0) is not { } picture) continue;
+            else if (part.Size == default) painter.Draw(picture, ref _sites[i], Vector2.Zero, Color);
+            else painter.Draw(picture, ref _sites[i], new Box(-part.Size.X / 2, -part.Size.Y / 2, part.Size.X / 2, part.Size.Y / 2), Color);
         }
         (painter.Matrix, painter.Alpha) = (matrix, alpha);
     }

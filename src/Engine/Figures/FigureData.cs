@@ -9,6 +9,19 @@ sealed class FigurePart
     /// <summary>Shown for a moment instead; {face} stands for the mood, as in the source.</summary>
     public string Blink { get; set; } = "";
 
+    /// <summary>Stretches the picture, its middle on the part's place; nothing keeps the picture's own size and origin.</summary>
+    public Vector2 Size { get; set; }
+
+    /// <summary>Words instead of a picture: a key of the texts, or the words themselves.</summary>
+    public string Text { get; set; } = "";
+
+    public bool IsTextKey { get; set; }
+
+    public string Style { get; set; } = "big";
+
+    /// <summary>Letter size; 0 keeps the style's.</summary>
+    public float Letters { get; set; }
+
     public Vector2 At { get; set; }
 
     public Vector2 Pivot { get; set; }
@@ -98,6 +111,10 @@ sealed class FigureData
                 case "src": part.Src = Address(value, folder); break;
                 case "blink": part.Blink = Address(value, folder); break;
                 case "at": part.At = ContentValue.Pair(value); break;
+                case "size": part.Size = ContentValue.Pair(value); break;
+                case "key" or "text": (part.Text, part.IsTextKey) = (value, key == "key"); break;
+                case "style": part.Style = value; break;
+                case "letters": part.Letters = ContentValue.Number(value); break;
                 case "pivot": part.Pivot = ContentValue.Pair(value); break;
                 case "scale": part.Scale = ContentValue.Pair(value); break;
                 case "follow": part.Follow = value; break;
@@ -136,6 +153,15 @@ sealed class FigureData
 
     public static Picture? Picture(FigurePart part, string face, bool blinks) =>
         blinks && part.Blink.Length > 0 ? Find(part.Blinks, part.Blink, face) : part.Src.Length == 0 ? null : Find(part.Faces, part.Src, face);
+
+    /// <summary>The words of a part in the present language, or null for a picture.</summary>
+    public static WrittenText? Write(FigurePart part)
+    {
+        if (part.Text.Length == 0) return null;
+        var style = TextStyles.Find(part.Style);
+        if (part.Letters > 0) style = style with { Size = part.Letters };
+        return new(part.IsTextKey ? Game.Current.Localise(part.Text) : part.Text, style);
+    }
 
     static Picture? Find(Dictionary<string, Picture?> pictures, string address, string face) =>
         pictures.TryGetValue(face, out var picture) ? picture : pictures[face] = Game.Current.Content.Picture(address.Replace("{face}", face));

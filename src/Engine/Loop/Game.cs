@@ -170,6 +170,12 @@ public sealed partial class Game : IDisposable
         _loop.Thread = Environment.CurrentManagedThreadId;
     }
 
+    /// <summary>Work that begins on the game's thread resumes there, whoever has used the thread in between.</summary>
+    internal void Return()
+    {
+        if (_loop.Thread == Environment.CurrentManagedThreadId && SynchronizationContext.Current != _loop) SynchronizationContext.SetSynchronizationContext(_loop);
+    }
+
     public void Dispose()
     {
         Enter();   // services end in their own game, whichever ran last

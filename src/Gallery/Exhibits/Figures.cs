@@ -91,6 +91,35 @@ public static class Figures
         show.Shot();
     }
 
+    [Exhibit("Figures/Results")]
+    public static void Results(Showcase show)
+    {
+        Paper(show, "#3f97e3");
+        Stand(show, "Stars", "idle3", new(540, 235));
+        Stand(show, "Stars", "idle1", new(540, 520));
+        Stand(show, "Banner", "idle", new(540, 800));
+        Film(show, "Stars", "Show_0_3", 980, 0.16f);
+        Film(show, "Stars", "Show_2_3", 1100, 0.16f);
+        Film(show, "Banner", "idle", 1220, 0.12f);
+        Film(show, "Versus", "show", 1400, 0.3f);
+        Stand(show, "Versus", "idle", new(300, 1700));
+        Stand(show, "BannerYouWin", "idle", new(540, 2050));
+        show.Run(0.5).Shot();
+    }
+
+    [Exhibit("Figures/Boxes and locks")]
+    public static void Boxes(Showcase show)
+    {
+        Paper(show, "#f6e7cc");
+        (string Figure, string Clip, float Scale)[] clips =
+        [
+            ("Gift", "blue_idle", 0.16f), ("Gift", "purple_jump", 0.16f), ("Lock", "idle", 0.8f), ("Lock", "unlock", 0.8f), ("Parcel", "idle", 0.36f),
+            ("Parcel", "open", 0.36f), ("Parcel", "done", 0.36f), ("LostHeart", "idle", 0.8f), ("Bonus", "idle", 0.8f),
+        ];
+        for (var i = 0; i < clips.Length; i++) Film(show, clips[i].Figure, clips[i].Clip, 200 + i * 240, clips[i].Scale);
+        show.Shot();
+    }
+
     /// <summary>The same clip eight times, each a little farther than the one before.</summary>
     static void Film(Showcase show, string name, string clip, float y, float scale)
     {

@@ -26,7 +26,7 @@ public static class WaffleStand
         }
     }
 
-    /// <summary>A moment of a level.</summary>
+    /// <summary>The stand at work, with machines of one level.</summary>
     internal static void Build(int level)
     {
         Put(Home + "Textures/Background/26000001_0.jpg", 540, 1170);
