@@ -60,7 +60,7 @@ public static class Screens
         Begin(show, 21001001);
         LevelTrial.Play(show.Game, new(0.7f));
         show.Run(0.7).Strip("banner", 2.4);
-        show.Run(0.4).Strip("stars", 2.4).Strip("rewards", 3.2);
+        show.Run(0.4).Strip("stars", 2.4).Run(1.5).Strip("flights", 1.2).Run(0.4);
         show.Run(2).Shot();
     }
 
