@@ -73,6 +73,28 @@ public static class Screens
         show.Run(3).Shot();
     }
 
+    [Exhibit("Screens/Win dishes")]
+    public static void WinDishes(Showcase show)
+    {
+        Begin(show, 21001003);
+        LevelTrial.Play(show.Game, new(0.7f));
+        show.Run(11).Shot();
+    }
+
+    /// <summary>Nothing may burn in this level.</summary>
+    [Exhibit("Screens/Burnt")]
+    public static void Burnt(Showcase show)
+    {
+        Begin(show, 21001012);
+        var player = new ScriptedPlayer(2) { IsCareless = true };
+        for (var frame = 0; frame < 60 * 120 && UISystem.Current.GetTopWindow() is not GameFailReasonHintWindow; frame++)
+        {
+            player.Tick();
+            show.Game.Step();
+        }
+        show.Strip("reason", 7).Run(3).Shot();
+    }
+
     static void Begin(Showcase show, int level)
     {
         var opened = LevelTrial.Open(level);
