@@ -24,6 +24,17 @@ public sealed class GameRig : Showcase
         return new(game, log);
     }
 
+    /// <summary>As a player finds the game after its start.</summary>
+    public static GameRig InMainScene(string? data = null, int seed = 1)
+    {
+        var rig = Start(data, seed);
+        SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
+        rig.Run(3);
+        Assert.Equal(SharedConsts.SceneNameMain, SceneManagerUtility.ActiveSceneName);
+        Assert.Empty(rig.Errors);
+        return rig;
+    }
+
     /// <summary>Opens a level of the table and ends when it runs; its first guest is still to come.</summary>
     /// <param name="withWindows">Else its display answers silently.</param>
     /// <param name="change">Makes another level of it.</param>

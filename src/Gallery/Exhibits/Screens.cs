@@ -30,7 +30,6 @@ public static class Screens
     [Exhibit("Screens/Preparation")]
     public static void Preparation(Showcase show)
     {
-        Prepare(show);
         Open<PreparationWindow>(show);
         show.Shot();
     }
@@ -83,18 +82,15 @@ public static class Screens
 
     static T Open<T>(Showcase show, object? data = null) where T : UIWindowView
     {
-        Prepare(show);
+        Prepare();
         var opening = UISystem.Current.Open<T, object?>(data);
         show.Run(1.5);
         return opening.Result;
     }
 
     /// <summary>A player with some levels won, and the next one chosen.</summary>
-    static void Prepare(Showcase show)
+    static void Prepare()
     {
-        if (UISystem.Find() != null) return;
-        Work.Start(BootStrap.Boot, nameof(Screens));
-        show.Run(0.2);
         var progress = GameSave.Current.Get<RestaurantProfile>();
         foreach (var (level, stars) in (ReadOnlySpan<(int, int)>)[(21001001, 3), (21001002, 2), (21001003, 3), (21001004, 1)]) progress.UpdatePassedLevel(level, stars, 50, 4);
         LevelInfo.Current.LevelId = Level;

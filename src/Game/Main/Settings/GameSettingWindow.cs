@@ -9,6 +9,9 @@ namespace Torvik.Quenbar.GameSetting.UI;
 /// <summary>Music and sounds, who the player is, and the way to begin anew.</summary>
 public sealed class GameSettingWindow : GameSettingWindowBase
 {
+    const float ButtonRoom = 150;
+    const float PidRoom = 110;
+
     [Child("CompPanel/ListButton")] readonly List _gListButton = null!;
     [Child("CompPanel/CompPid")] readonly UIComponent _compPid = null!;
     [Child("CompPanel/CompPid/TextPid")] readonly Text _textPid = null!;
@@ -25,6 +28,7 @@ public sealed class GameSettingWindow : GameSettingWindowBase
         _textVersion.Value = DeviceUtility.ApplicationVersion;
         _textPid.Value = LoginUtils.GetPlayFabId();
         _compPid.Visible = _textPid.Value.Length > 0;   // nobody has an account without a server
+        CompPanel.Height += (_gListButton.Count - 1) * ButtonRoom + (_compPid.Visible ? PidRoom : 0);
     }
 
     void AddButton(string name, Action click) => _gListButton.AddItem("ui://GameSettingWindowPackage/" + name)!.Click.Add(click);

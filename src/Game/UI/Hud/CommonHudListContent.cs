@@ -57,13 +57,10 @@ public sealed class CommonHudListContent : CommonHudContentAnimation
 
     readonly List<HudItemBase> _hudItems = [];
     [Child] readonly List _listHud = null!;
-    HudAlignType _hudAlignType = HudAlignType.Center;
 
-    protected override void OnConstruct()
-    {
-        ChildBinding.Bind(this, this);
-        if (Enum.TryParse<HudAlignType>(CustomData, out var align)) _hudAlignType = align;
-    }
+    HudAlignType Align => Enum.TryParse<HudAlignType>(CustomData, out var align) ? align : HudAlignType.Center;
+
+    protected override void OnConstruct() => ChildBinding.Bind(this, this);
 
     public void SetData(IReadOnlyList<HudItemType>? hudItemTypes)
     {
@@ -86,7 +83,7 @@ public sealed class CommonHudListContent : CommonHudContentAnimation
         var width = _hudItems.Count == 0 ? EmptyWidth : _hudItems.Sum(item => item.Width) + _listHud.Gap.X * (_hudItems.Count - 1);
         var growth = width - Width;
         Width = width;
-        X -= _hudAlignType switch { HudAlignType.Left => 0, HudAlignType.Right => growth, _ => growth / 2 };
+        X -= Align switch { HudAlignType.Left => 0, HudAlignType.Right => growth, _ => growth / 2 };
         _listHud.Width = width;
         _listHud.LayOut();
         RecordInitialPosition();

@@ -9,6 +9,8 @@ namespace Torvik.Quenbar.Restaurant.Screens;
 public sealed class CompCardItem : AbstractUIComponent
 {
     const float DownEffectValue = 0.9f;
+    const float UnselectedWidth = 200, SelectedWidth = 292;
+    const float RoomTime = 0.2f;
 
     [Child("CompCardBase/Selected")] readonly Transition _selectedAnim = null!;
     [Child("CompCardBase/Unselected")] readonly Transition _unselectedAnim = null!;
@@ -70,10 +72,18 @@ public sealed class CompCardItem : AbstractUIComponent
         IsSelected = isSelect;
         _selectStatus.Page = isSelect ? "Selected" : "Unselected";
         RefreshUI();
+        MakeRoom(isSelect ? SelectedWidth : UnselectedWidth);
         _swayAnim.Stop(complete: false);
         if (isSelect) _selectedAnim.Play(() => { if (IsSelected) _swayAnim.Play(times: -1); });
         else _unselectedAnim.Play();
     }
+
+    /// <summary>Its neighbours move aside.</summary>
+    void MakeRoom(float width) => Tween.Value(Width, width, RoomTime, value =>
+    {
+        Width = value;
+        (Parent as List)?.LayOut();
+    }).SetTarget(this);
 
     /// <summary>Dips under the finger.</summary>
     void Press(bool isDown, UITouch touch)

@@ -7,6 +7,7 @@ namespace Torvik.Quenbar.Restaurant.Screens;
 /// <summary>The player's chef, glad or sad, and the card that went along.</summary>
 public sealed class CompPlayerBaseInfo : AbstractUIComponent
 {
+    const float RoleScale = 0.8f;
     const float FadeTime = 0.2f;
 
     [Child] readonly Loader _loaderCard = null!;
@@ -19,7 +20,7 @@ public sealed class CompPlayerBaseInfo : AbstractUIComponent
         _isWin = isWin;
         var card = GameSave.Current.Get<PersistenceProfile>().GetCurSelectCards().FirstOrDefault();
         (_loaderCard.Visible, _loaderCard.Url) = (card != null, card?.IconUrl ?? "");
-        await _roleItem.SetRoleToward(RoleToward.Right).CreateSelfRole();
+        await _roleItem.SetScale(RoleScale).SetRoleToward(RoleToward.Right).CreateSelfRole();
         _roleItem.SetRoleAlpha(0);
     }
 

@@ -29,6 +29,7 @@ public sealed class CompScoreDetail : AbstractUIComponent
     const float LeastGap = 20;
     const float Dot = 10;
     const float NoDots = 7;
+    const float Air = 14;
 
     [Child] readonly Text _textTitle = null!;
     [Child] readonly Text _textScore = null!;
@@ -38,11 +39,12 @@ public sealed class CompScoreDetail : AbstractUIComponent
     {
         _textScore.Value = score.ToString(CultureInfo.InvariantCulture);
         _textTitle.Value = StringUtils.GetLocalizedString(titleKey) ?? "";
-        _textScore.Width = _textScore.TextWidth;
+        _textScore.Width = _textScore.TextWidth + Air;
         _textScore.X = Width - _textScore.Width;
-        _textTitle.Width = Math.Min(_textTitle.TextWidth, Width - _textScore.Width - LeastGap);
+        _textTitle.Width = Math.Min(_textTitle.TextWidth + Air, Width - _textScore.Width - LeastGap);
         var gap = Width - _textTitle.Width - _textScore.Width;
-        _imageEllipsis.Width = gap <= NoDots ? 0 : MathF.Floor((MathF.Floor(gap) + 2) / Dot) * Dot;   // whole dots, centred
-        _imageEllipsis.X = _textTitle.Width + (gap - _imageEllipsis.Width) / 2;
+        var leader = gap <= NoDots ? 0 : MathF.Floor((MathF.Floor(gap) + 2) / Dot) * Dot;   // whole dots, centred
+        _imageEllipsis.Amount = leader / _imageEllipsis.Width;
+        _imageEllipsis.X = _textTitle.Width + (gap - leader) / 2;
     }
 }
