@@ -47,6 +47,7 @@ public partial class CustomerEntity
                 break;
             case MoveStatus.Waiting:
                 CurMoveStatus = moveStatus;
+                Play(EmotionType.Standby);   // who talks first stands still
                 Start(ArrivalSeat);
                 return;
             case MoveStatus.Leaving:
