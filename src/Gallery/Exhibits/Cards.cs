@@ -1,4 +1,5 @@
 using Torvik.Quenbar.Restaurant.Cards;
+using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Tutorial;
 
@@ -20,6 +21,27 @@ public static class Cards
         show.Run(0.5).Shot("filling");
         bar.CardTool.CardItem.ChangeEnergy(2, playAnim: true);
         show.Run(0.3).Strip("full", 1.5, new(200, 1900, 880, 2340)).Shot("full");
+    }
+
+    /// <summary>Served orders fill the card until it can be played.</summary>
+    [Exhibit("Cards/Energy")]
+    public static void Energy(Showcase show)
+    {
+        var item = Open(show, Truck, seconds: 0).CardTool.CardItem;
+        Cook(show, () => Showcase.FindUi(show.Game.Stage, "CompIconFlyItem") != null);
+        show.Strip("flight", 0.9, new(0, 1000, 1080, 2340));
+        Cook(show, () => item.CurrentStatus == RestaurantCardItemStatus.Activate);
+        show.Run(0.3).Shot("ready");
+    }
+
+    static void Cook(Showcase show, Func<bool> until)
+    {
+        var player = new ScriptedPlayer(0.7f);
+        while (!until() && LevelManager.Instance is { IsFinish: false })
+        {
+            player.Tick();
+            show.Game.Step();
+        }
     }
 
     [Exhibit("Cards/Chest")]
