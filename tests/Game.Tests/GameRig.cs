@@ -24,6 +24,17 @@ public sealed class GameRig : Showcase
         return new(game, log);
     }
 
+    /// <summary>As a player finds the game after its start.</summary>
+    public static GameRig InMainScene(string? data = null, int seed = 1)
+    {
+        var rig = Start(data, seed);
+        SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
+        rig.Run(3);
+        Assert.Equal(SharedConsts.SceneNameMain, SceneManagerUtility.ActiveSceneName);
+        Assert.Empty(rig.Errors);
+        return rig;
+    }
+
     /// <summary>Opens a level of the table and lets its first guest come.</summary>
     /// <param name="withWindows">Else its display answers silently.</param>
     public static GameRig InLevel(int levelId, bool withWindows = true, int seed = 1)

@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Gallery.Exhibits;
@@ -5,6 +6,11 @@ namespace Torvik.Quenbar.Gallery.Exhibits;
 /// <summary>A level as it is played.</summary>
 public static class Kitchen
 {
+    const string Devices = "WorkTable_1/Devices/";
+
+    static readonly Box Guests = new(0, 560, 1080, 1500);
+    static readonly Box Table = new(0, 1480, 1080, 2100);
+
     [Exhibit("Kitchen/Level")]
     public static void Level(Showcase show)
     {
@@ -12,19 +18,57 @@ public static class Kitchen
         var player = new ScriptedPlayer(0.9f);
         for (var moment = 1; moment <= 6; moment++)
         {
-            for (var frame = 0; frame < 300; frame++)
-            {
-                player.Tick();
-                show.Game.Step();
-            }
+            Play(show, player, 5);
             show.Shot($"{moment}");
         }
     }
 
-    static void Open(Showcase show, int level, bool withWindows = true)
+    [Exhibit("Kitchen/Guest")]
+    public static void Guest(Showcase show)
     {
-        var opened = LevelTrial.Open(level, withWindows);
+        Open(show, 21001001);
+        show.Run(1.3).Strip("comes", 1.6, Guests).Strip("orders", 0.5, Guests);
+        show.Run(16).Shot("waits").Run(7).Strip("is angry", 4, Guests).Strip("leaves", 1.6, Guests);
+    }
+
+    /// <summary>From batter to charcoal, and into the bin.</summary>
+    [Exhibit("Kitchen/Cooking")]
+    public static void Cooking(Showcase show)
+    {
+        Open(show, 21001008);
+        show.Run(1).Tap("Ingredients/Batter").Strip("pour", 0.4, Table).Tap("Ingredients/Batter").Strip("cook", 5, Table);
+        show.Tap(Devices + "Device_1/Pos_1").Strip("lay on a plate", 0.4, Table).Tap("Ingredients/Berries").Strip("top", 0.4, Table);
+        show.Strip("burn", 12, Table).Tap(Devices + "Device_1/Pos_2").Run(0.4).Shot("burnt");
+        show.Tap(Devices + "Device_1/Pos_2").Tap(Devices + "Device_1/Pos_2").Strip("throw away", 0.7, Table);
+    }
+
+    [Exhibit("Kitchen/Money")]
+    public static void Money(Showcase show)
+    {
+        Open(show, 21001014);
+        var player = new ScriptedPlayer(0.5f) { IsGenerous = true };
+        for (var left = 40; left > 0 && show.Game.World.FindComponent<Expense>() == null; left--) Play(show, player, 0.5);
+        show.Strip("appears", 0.6, Guests).Run(1).Shot();
+        Play(show, player, 8);
+        show.Strip("is watched", 4, Guests);
+        if (show.Game.World.FindComponent<Expense>() is { } pile) show.TapAt(Camera.ToStage(pile.Object.WorldPosition));
+        show.Strip("is taken", 1.4, Guests);
+    }
+
+    static void Play(Showcase show, ScriptedPlayer player, double seconds)
+    {
+        for (var frames = (int)(seconds * 60); frames > 0; frames--)
+        {
+            player.Tick();
+            show.Game.Step();
+        }
+    }
+
+    static void Open(Showcase show, int level)
+    {
+        var opened = LevelTrial.Open(level);
         while (!opened.IsCompleted) show.Game.Step();
         opened.GetAwaiter().GetResult();
+        while (!LevelManager.Instance!.IsRunning) show.Game.Step();
     }
 }

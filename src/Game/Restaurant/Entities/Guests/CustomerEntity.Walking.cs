@@ -7,6 +7,7 @@ namespace Torvik.Quenbar.Restaurant.Entities;
 // The way in, the arrival and the way out.
 public partial class CustomerEntity
 {
+    const string WalkClip = "Walk";
     const float BobSpeed = 10;
     const float BobHeight = 0.1f;
     const float TimeVariance = 0.05f;
@@ -42,10 +43,11 @@ public partial class CustomerEntity
         {
             case MoveStatus.Entering:
                 ChangeOffset(SeatIndex);
-                Play(EmotionType.Standby);
+                BodyAni.Play(BodyAni.Has(WalkClip) ? WalkClip : nameof(EmotionType.Standby));
                 break;
             case MoveStatus.Waiting:
                 CurMoveStatus = moveStatus;
+                Play(EmotionType.Standby);   // who talks first stands still
                 Start(ArrivalSeat);
                 return;
             case MoveStatus.Leaving:
