@@ -48,7 +48,7 @@ public static class Cards
     public static void PlayChest(Showcase show) => Play(show, Chest, 1.5, 2.6);
 
     [Exhibit("Cards/Truck")]
-    public static void PlayTruck(Showcase show) => Play(show, Truck, 1.4, 2.4);
+    public static void PlayTruck(Showcase show) => Play(show, Truck, 0.95, 2.4);
 
     [Exhibit("Cards/Harp")]
     public static void PlayHarp(Showcase show) => Play(show, Harp, 1.55, 2.4);
