@@ -60,7 +60,7 @@ public static class Screens
         Begin(show, 21001001);
         LevelTrial.Play(show.Game, new(0.7f));
         show.Run(0.7).Strip("banner", 2.4);
-        show.Run(0.4).Strip("stars", 2.4).Strip("rewards", 3.2);
+        show.Run(0.4).Strip("stars", 2.4).Run(1.5).Strip("flights", 1.2).Run(0.4);
         show.Run(2).Shot();
     }
 
@@ -71,6 +71,28 @@ public static class Screens
         LevelTrial.Play(show.Game, new(3) { IsCareless = true });
         show.Strip("reason", 5);
         show.Run(3).Shot();
+    }
+
+    [Exhibit("Screens/Win dishes")]
+    public static void WinDishes(Showcase show)
+    {
+        Begin(show, 21001003);
+        LevelTrial.Play(show.Game, new(0.7f));
+        show.Run(11).Shot();
+    }
+
+    /// <summary>Nothing may burn in this level.</summary>
+    [Exhibit("Screens/Burnt")]
+    public static void Burnt(Showcase show)
+    {
+        Begin(show, 21001012);
+        var player = new ScriptedPlayer(2) { IsCareless = true };
+        for (var frame = 0; frame < 60 * 120 && UISystem.Current.GetTopWindow() is not GameFailReasonHintWindow; frame++)
+        {
+            player.Tick();
+            show.Game.Step();
+        }
+        show.Strip("reason", 7).Run(3).Shot();
     }
 
     static void Begin(Showcase show, int level)

@@ -7,10 +7,13 @@ namespace Torvik.Quenbar.Restaurant.Entities;
 // The way in, the arrival and the way out.
 public partial class CustomerEntity
 {
-    const string WalkClip = "Walk";
     const float BobSpeed = 10;
     const float BobHeight = 0.1f;
     const float TimeVariance = 0.05f;
+
+    /// <summary>Steps are played on top of the mood.</summary>
+    const int StepsTrack = 1;
+
     const int OrderBomb = 15011002;
     const int OrderBombGuide = 32000401;
 
@@ -43,15 +46,17 @@ public partial class CustomerEntity
         {
             case MoveStatus.Entering:
                 ChangeOffset(SeatIndex);
-                BodyAni.Play(BodyAni.Has(WalkClip) ? WalkClip : nameof(EmotionType.Standby));
+                Play(EmotionType.Standby);
+                BodyAni.Play("Walk", track: StepsTrack);
                 break;
             case MoveStatus.Waiting:
                 CurMoveStatus = moveStatus;
-                Play(EmotionType.Standby);   // who talks first stands still
+                BodyAni.Stop(StepsTrack);
                 Start(ArrivalSeat);
                 return;
             case MoveStatus.Leaving:
                 ChangeOffset(SeatIndex);
+                BodyAni.Stop(StepsTrack);
                 _targetPosX = _leavePos.X;
                 CalculateDirection();
                 SeatEntryInfo.Customer = null;
