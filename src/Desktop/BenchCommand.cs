@@ -1,6 +1,7 @@
 using System.CommandLine;
 using System.Diagnostics;
 using System.Globalization;
+using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Desktop;
 
@@ -8,7 +9,8 @@ namespace Torvik.Quenbar.Desktop;
 static class BenchCommand
 {
     const int Frames = 600;
-    const int WarmUp = 120;
+    const int WarmUp = 900;
+    const int BusyLevel = 21001009;
 
     public static Command Create()
     {
@@ -19,9 +21,10 @@ static class BenchCommand
 
     static int Run()
     {
-        var (start, main) = StartBench.Measure();   // first: it counts from the start of the process
+        var (start, main, level) = StartBench.Measure();   // first: it counts from the start of the process
         Print("first_frame_ms", start);
         Print("main_screen_ms", main);
+        Print("level_load_ms", level);
         Print("frame_ms_720x1560", Measure(720, 1560, out var allocated));
         Print("frame_ms_1080x2340", Measure(1080, 2340, out _));
         Print("alloc_bytes_per_frame", allocated);
@@ -29,22 +32,27 @@ static class BenchCommand
         return 0;
     }
 
+    /// <summary>A level in full swing; what the player's hands cost does not count.</summary>
+    /// <returns>Milliseconds of the middle frame.</returns>
     static double Measure(int width, int height, out double allocated)
     {
         using var game = new Game(new() { Screen = (width, height) });
         using var screen = new Screen(width, height);
         Action<Painter> scene = game.Draw;
+        var player = new ScriptedPlayer(0.9f);
+        for (var opened = LevelTrial.Open(BusyLevel); !opened.IsCompleted;) game.Step();
         var times = new double[Frames];
-        var before = 0L;
+        allocated = 0;
         for (var i = -WarmUp; i < Frames; i++)
         {
-            if (i == 0) before = GC.GetTotalAllocatedBytes();
-            var began = Stopwatch.GetTimestamp();
+            player.Tick();
+            var (before, began) = (GC.GetTotalAllocatedBytes(), Stopwatch.GetTimestamp());
             game.Step();
             screen.Draw(scene, game.View.Scale, game.Frame);
-            if (i >= 0) times[i] = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+            if (i < 0) continue;
+            times[i] = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+            allocated += (GC.GetTotalAllocatedBytes() - before) / (double)Frames;
         }
-        allocated = (GC.GetTotalAllocatedBytes() - before) / (double)Frames;
         Array.Sort(times);
         return times[Frames / 2];
     }

@@ -24,19 +24,6 @@ public sealed class GameRig : Showcase
         return new(game, log);
     }
 
-    /// <summary>Opens a level of the table and lets its first guest come.</summary>
-    /// <param name="withWindows">Else its display answers silently.</param>
-    public static GameRig InLevel(int levelId, bool withWindows = true, int seed = 1)
-    {
-        var rig = Start(seed: seed);
-        var opened = LevelTrial.Open(levelId, withWindows);
-        while (!opened.IsCompleted) rig.Game.Step();
-        opened.GetAwaiter().GetResult();
-        return rig;
-    }
-
-    public static LevelManager Level => LevelManager.Instance ?? throw new InvalidOperationException("No level is played");
-
     /// <summary>As a player finds the game after its start.</summary>
     public static GameRig InMainScene(string? data = null, int seed = 1)
     {
@@ -47,6 +34,21 @@ public sealed class GameRig : Showcase
         Assert.Empty(rig.Errors);
         return rig;
     }
+
+    /// <summary>Opens a level of the table and ends when it runs; its first guest is still to come.</summary>
+    /// <param name="withWindows">Else its display answers silently.</param>
+    /// <param name="change">Makes another level of it.</param>
+    public static GameRig InLevel(int levelId, bool withWindows = true, int seed = 1, Action<LevelEntry>? change = null)
+    {
+        var rig = Start(seed: seed);
+        var opened = LevelTrial.Open(levelId, withWindows, change);
+        while (!opened.IsCompleted) rig.Game.Step();
+        opened.GetAwaiter().GetResult();
+        for (var frames = 600; frames > 0 && !Level.IsRunning; frames--) rig.Game.Step();
+        return rig;
+    }
+
+    public static LevelManager Level => LevelManager.Instance ?? throw new InvalidOperationException("No level is played");
 
     protected override void Dispose(bool disposing)
     {

@@ -12,10 +12,6 @@ static partial class Effects
     {
         // ---- interface and rewards
         ["GoldBubble"] = new(Notice - 2, 0.7, s => s.Add(Pop(64, 9, 0.08), 0, 0.7).Play("coin", "c7 d7 f7", 0.06, 0.05, 0.35)),
-        ["GetExpense"] = new(Notice, 1, s => s.Play("coin", "c7 f7 d7 c7 f7", 0, 0.045, 0.45).Play("kalimba", "f5 c6", 0.05, 0.08)),
-        ["ReceiveCurrency"] = new(Notice - 1, 0.8, s => s.Play("coin", "c7 f7", 0, 0.05, 0.4).Play("kalimba", "c6", 0.05)),
-        ["UniversalReceiveReward"] = new(Reward, 1.8, s => s.Play("harp", "f4 a4 c5 f5", 0, 0.05).Play("glock", "c6 f6 a6", 0.18, 0.08, 0.45)
-            .Play("marimba", "f4+c5", 0.18, force: 0.6), 0.35),
         ["LuckySpin_Reward"] = new(Reward, 2, s => s.Play("bell", "f6 c7", 0, 0.12, 0.5).Play("marimba", "f4 a4 c5 f5", 0, 0.07, 0.6)
             .Play("glock", "a6 f6 c7 a6 f7", 0.30, 0.06, 0.4), 0.35),
         ["DailyTaskFinished"] = new(Reward - 1, 1.2, s => s.Play("block", "f5", force: 0.6).Play("kalimba", "c5 f5 a5", 0.07, 0.07, 0.55)
@@ -29,10 +25,6 @@ static partial class Effects
             .Play("glock", "a6 c7", 0.26, 0.09, 0.4), 0.35),
         ["RestaurantUnlockShortcutProp"] = new(Reward - 1, 1.2, s => s.Add(Pop(60, 12, 0.10), 0, 0.7).Play("harp", "f5 c6 f6", 0.07, 0.05)
             .Play("glock", "c7", 0.20, force: 0.35), 0.3),
-        ["UseSkill"] = new(Reward, 1.2, s => s.Add(Whoosh(0.28, 500, 4000, s.Dice, 0.9, 0.8), 0, 0.8).Play("harp", "d4 a4 d5 f5 a5", 0.10, 0.035, 0.6)
-            .Play("marimba", "d4+d5", 0.28, force: 0.7), 0.35),
-        ["UseShortcutProp"] = new(Notice + 1, 0.9, s => s.Add(Pop(62, 10, 0.08), 0, 0.6).Play("kalimba", "f5 a5 c6", 0.05, 0.05)),
-        ["UseEnergyAgentShortcutProp"] = new(Notice + 1, 1, s => s.Add(Slide(60, 77, 0.22), 0, 0.4).Play("harp", "c5 f5 a5 c6 f6", 0.10, 0.03)),
         ["UpgradeWorktable"] = new(Reward, 1.5, s => s.Play("spoon", "x . x . x", 0, 0.06, 0.6).Play("marimba", "f4 a4 c5", 0.24, 0.07, 0.6)
             .Play("bell", "f6", 0.40, force: 0.4), 0.3),
         ["FTUELevelPoint"] = new(Notice + 1, 1.2, s => s.Add(Pop(65, 7, 0.07), 0, 0.5).Play("glock", "c6 f6", 0.05, 0.09, 0.45).Play("kalimba", "a5", 0.05), 0.3),
@@ -41,8 +33,6 @@ static partial class Effects
             .Play("horn", "d4+a4", 0.44, ring: 0.3, force: 0.6), 0.35),
         ["BattleBegin"] = new(Reward + 1, 1.6, s => s.Play("kick", "x . x x", 0, 0.12, 0.7).Play("horn", "d4 . d4 a4", 0, 0.12, 0.6, 0.10)
             .Play("clap", "x", 0.36).Play("bell", "f6", 0.36, force: 0.4), 0.35),
-        ["ReadyCook"] = new(Reward + 1, 1.8, s => s.Play("block", "c5 . c5", 0, 0.17, 0.6).Play("bell", "f6", 0.68, force: 0.5)
-            .Play("marimba", "f4+c5+f5", 0.68, force: 0.7).Play("clap", "x", 0.68), 0.35),
         ["ScoreShow"] = new(Touch + 1, 0.7, s => s.Add(Pop(67, 7, 0.06), 0, 0.5).Play("kalimba", "f5 c6", 0.04, 0.05, 0.35)),
         ["ScoreHide"] = new(Touch, 0.7, s => s.Play("kalimba", "c6 f5", 0, 0.05, 0.3).Add(Pop(67, -7, 0.06), 0.08, 0.4)),
 
@@ -51,18 +41,11 @@ static partial class Effects
         ["Oven"] = new(Under, 4, s => s.Add(Motor(4, 50, 0.15, s.Dice), 0, 0.5).Add(Sizzle(4, 0.05, s.Dice), 0, 0.4), 0.08, Loops: true),
         ["Oven1"] = new(Under, 4, s => s.Add(Motor(4, 55, 0.12, s.Dice), 0, 0.4).Add(Bubbles(4, 6, 300, s.Dice), 0, 0.4), 0.08, Loops: true),
         ["Oven2"] = new(Under, 4, s => s.Add(Motor(4, 60, 0.10, s.Dice), 0, 0.3).Add(Bubbles(4, 14, 420, s.Dice), 0, 0.5), 0.08, Loops: true),
-        ["CoffeeMachineRunningWater"] = new(Under + 3, 3, s => s.Add(Bubbles(3, 40, 620, s.Dice)).Add(Sizzle(3, 0.1, s.Dice), 0, 0.6), 0.08, Loops: true),
         ["flow"] = new(Under, 4, s => s.Add(Bubbles(4, 30, 500, s.Dice)), 0.08, Loops: true),
         ["WaterFlowing"] = new(Under + 2, 4, s => s.Add(Bubbles(4, 60, 800, s.Dice)).Add(Sizzle(4, 0, s.Dice), 0, 0.6), 0.08, Loops: true),
         ["Mixing"] = new(Under + 5, 1.2, s => s.Play("plate", "g5 . f5 . g5 . f5 .", 0, 0.15, 0.25).Add(Whoosh(0.55, 900, 1500, s.Dice), 0.02, 0.3)
             .Add(Whoosh(0.55, 900, 1500, s.Dice), 0.62, 0.3), 0.10, Loops: true),
-        ["TapOven"] = new(Touch, 0.4, s => s.Play("lid", "x", force: 0.35).Play("block", "c5", force: 0.3), 0.10),
-        ["TapButton"] = new(Touch, 0.3, s => s.Play("block", "a5", force: 0.4).Add(Pop(66, 4, 0.03), 0.02, 0.4), 0.10),
         ["TapMeat"] = new(Touch - 2, 0.4, s => s.Add(Pop(50, -5, 0.06), 0, 0.9).Play("knife", "x", 0.01, force: 0.25), 0.10),
-        ["TapWater"] = new(Touch, 0.4, s => s.Add(Pop(69, 9, 0.05), 0, 0.6).Add(Pop(74, 8, 0.04), 0.05, 0.4), 0.15),
-        ["TapPaste"] = new(Touch, 0.4, s => s.Add(Pop(55, 6, 0.09), 0, 0.8).Add(Pop(60, 5, 0.05), 0.07, 0.3), 0.10),
-        ["Ceramics"] = new(Touch - 2, 0.4, s => s.Play("plate", "a5", force: 0.45), 0.12),
-        ["PutCup"] = new(Touch - 2, 0.4, s => s.Play("plate", "c6", force: 0.4).Play("block", "f4", 0.005, force: 0.3), 0.12),
         ["FlipSide"] = new(Notice - 3, 0.7, s => s.Add(Whoosh(0.20, 700, 2200, s.Dice), 0, 0.5).Play("lid", "x", 0.20, force: 0.3)
             .Add(Sizzle(0.4, 0.7, s.Dice).Shape(t => 1 - 2.5 * t), 0.20, 0.5), 0.12),
         ["CastingRod"] = new(Notice - 2, 1.2, s => s.Add(Whoosh(0.30, 600, 3000, s.Dice, 0.8, 0.6), 0, 0.8).Play("rim", "x x x x x", 0.25, 0.05, 0.25)
@@ -109,18 +92,10 @@ static partial class Effects
         ["SkillCuttlefishJump"] = new(Notice - 2, 0.7, s => s.Add(Slide(57, 69, 0.16), 0, 0.4).Add(Pop(55, -6, 0.10), 0.20, 0.9)),
         ["SkillCuttlefishShowInk"] = new(Notice + 2, 1.2, s => s.Add(Whoosh(0.30, 1800, 400, s.Dice, 1.3, 0.2)).Add(Pop(48, -8, 0.16), 0.05, 1)
             .Add(Bubbles(0.8, 24, 300, s.Dice).Shape(t => 1 - t), 0.15, 0.8)),
-        ["SkillHarpFly"] = new(Notice - 3, 0.7, s => s.Play("harp", "c6 f6", 0, 0.05, 0.35).Play("glock", "a6", 0.08, force: 0.25), 0.3),
-        ["SkillFoodTrucksEffect"] = new(Notice + 2, 1.6, s => s.Add(Motor(1.4, 70, 0.4, s.Dice).Shape(t => 1 - 0.6 * t), 0, 0.5)
-            .Play("horn", "f4+a4 . f4+a4", 0.45, 0.11, 0.5, 0.10)),
-        ["SkillFoodTrucksServer"] = new(Notice - 1, 1.2, s => s.Play("plate", "d6 f6", 0, 0.09, 0.5).Play("bell", "f6", 0.18, force: 0.45)),
         ["SkillEquipmentEnhancement1"] = new(Notice + 1, 2.4, s => s.Add(Motor(2, 64, 0.2, s.Dice).Shape(t => Math.Min(1, t * 4) * (2 - t) / 2), 0, 0.5)
             .Play("rim", "x x x x x x", 0.30, 0.12, 0.4).Play("glock", "d6 f6 a6 d7", 1.30, 0.07, 0.4)),
         ["SkillEquipmentEnhancement2"] = new(Reward - 4, 1.2, s => s.Add(Whoosh(0.16, 5000, 1500, s.Dice, 1.4, 0.1))
             .Play("harp", "a6 f6 d6 a5 d5", 0.02, 0.025, 0.6).Play("kick", "x", 0.10, force: 0.7), 0.35),
-        ["SkillGoldCoinBox1"] = new(Notice + 1, 1, s => s.Add(Whoosh(0.26, 900, 400, s.Dice), 0, 0.6).Play("block", "d4", 0.26, force: 0.7)
-            .Play("coin", "c7 f7 d7", 0.28, 0.04, 0.3)),
-        ["SkillGoldCoinBox2"] = new(Reward - 2, 1.4, s => s.Add(Pop(57, 12, 0.10), 0, 0.8)
-            .Play("coin", "c7 f7 d7 g7 c7 a7 f7 d7 c7 f7", 0.05, 0.045, 0.45, grow: -0.02), 0.25),
         ["SkillOrderPossess1"] = new(Notice + 1, 1, s => s.Play("clarinet", "a4 g#4 a4 d5", 0, 0.07, 0.45, 0.06).Add(Whoosh(0.25, 800, 2600, s.Dice), 0.20, 0.5)),
         ["SkillOrderPossess2"] = new(Notice - 2, 0.6, s => s.Add(Whoosh(0.24, 1500, 3200, s.Dice, 0.6), 0, 0.9).Add(Pop(62, 4, 0.05), 0.20, 0.4)),
         ["SkillSlotMachine1"] = new(Notice, 1.6, s => s.Play("lid", "x", force: 0.6)

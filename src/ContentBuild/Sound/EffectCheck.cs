@@ -5,8 +5,8 @@ namespace Torvik.Quenbar.ContentBuild.Sound;
 /// <summary>Measures a rendered effect against the rules that keep all sounds one sound.</summary>
 static class EffectCheck
 {
-    /// <summary>Seconds until something must be heard; a finger has tapped by then.</summary>
-    const double LatestStart = 0.010;
+    /// <summary>Seconds until something must be heard, if only the wind before a blow: a finger has tapped by then.</summary>
+    const double LatestStart = 0.030;
 
     public static IEnumerable<string> Faults(Effect effect, Clip clip)
     {

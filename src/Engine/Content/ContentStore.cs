@@ -88,14 +88,19 @@ public sealed class ContentStore
 
     public ContentEntry? Find(string address) => _entries.GetValueOrDefault(address);
 
-    public byte[]? ReadBytes(string address, ContentKind kind)
+    public byte[]? ReadBytes(string address, ContentKind kind) => Read(address, kind, File.ReadAllBytes);
+
+    /// <summary>For what is too large to lie in memory twice.</summary>
+    public Stream? Open(string address, ContentKind kind) => Read(address, kind, File.OpenRead);
+
+    T? Read<T>(string address, ContentKind kind, Func<string, T> read) where T : class
     {
         if (!_entries.TryGetValue(address, out var entry) || entry.Kind != kind)
         {
             Log.Once(LogLevel.Warning, $"[Content] There is no {kind} at '{address}'");
             return null;
         }
-        try { return File.ReadAllBytes(Path.Combine(Folder, entry.FileName)); }
+        try { return read(Path.Combine(Folder, entry.FileName)); }
         catch (IOException error)
         {
             Log.Once(LogLevel.Error, $"[Content] '{address}' cannot be read: {error.Message}");

@@ -38,7 +38,7 @@ public static class Kitchen
         Open(show, 21001008);
         show.Run(1).Tap("Ingredients/Batter").Strip("pour", 0.4, Table).Tap("Ingredients/Batter").Strip("cook", 5, Table);
         show.Tap(Devices + "Device_1/Pos_1").Strip("lay on a plate", 0.4, Table).Tap("Ingredients/Berries").Strip("top", 0.4, Table);
-        show.Strip("burn", 12, Table).Tap(Devices + "Device_1/Pos_2").Run(0.4).Shot("burnt");
+        show.Strip("burn", 12, Table).Tap(Devices + "Device_1/Pos_2").Run(0.6).Shot("burnt").Run(3).Tap("Trash").Run(0.6).Shot("bin").Run(2);
         show.Tap(Devices + "Device_1/Pos_2").Tap(Devices + "Device_1/Pos_2").Strip("throw away", 0.7, Table);
     }
 
@@ -49,9 +49,11 @@ public static class Kitchen
         var player = new ScriptedPlayer(0.5f) { IsGenerous = true };
         for (var left = 40; left > 0 && show.Game.World.FindComponent<Expense>() == null; left--) Play(show, player, 0.5);
         show.Strip("appears", 0.6, Guests).Run(1).Shot();
-        Play(show, player, 8);
-        show.Strip("is watched", 4, Guests);
-        if (show.Game.World.FindComponent<Expense>() is { } pile) show.TapAt(Camera.ToStage(pile.Object.WorldPosition));
+        var pile = show.Game.World.FindComponent<Expense>()!;
+        while (show.Game.World.FindComponent<Thief>() == null) LevelManager.Instance!.ExpenseManager.CheckCreateThief(pile);
+        show.Strip("is watched", 4, Guests).Strip("is stolen", 1.2, Guests);
+        Play(show, player, 12);
+        if (show.Game.World.FindComponent<Expense>() is { } next) show.TapAt(Camera.ToStage(next.Object.WorldPosition));
         show.Strip("is taken", 1.4, Guests);
     }
 

@@ -1,6 +1,7 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.GameSetting.Model;
 using Torvik.Quenbar.Services.Audio;
+using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Tests.Services;
 
@@ -128,6 +129,20 @@ public sealed class AudioTests : IDisposable
         Assert.Equal(SoundEffect.TapPaste, TapContainerSound.TapPaste.Convert2SoundEffect());
         Assert.Equal(SoundEffect.None, DeviceCookedSound.None.Convert2SoundEffect());
         Assert.Null(Sounds.Play(SoundEffect.None));
+    }
+
+    [Theory]
+    [InlineData("ui://Kit/ButtonGreen", null, SoundEffect.ClickButton)]
+    [InlineData("ui://Kit/ButtonGreen", "GoalDish", SoundEffect.GoalDish)]
+    [InlineData("ui://Kit/ButtonGreen", "10015", SoundEffect.LuckySpin_Reward)]
+    [InlineData("ui://Kit/ButtonGreen", "ClickButton2", SoundEffect.ClickButton)]   // a name without a sound
+    [InlineData("ui://Kit/ButtonGreen", ButtonSounds.Silent, SoundEffect.None)]
+    [InlineData("ui://Kit/Switch", null, SoundEffect.ClickSwitch)]                  // authored so
+    public void A_button_sounds_as_it_is_authored_or_told(string url, string? data, SoundEffect expected)
+    {
+        var button = (Button)_rig.Put(url);
+        button.Data = data;
+        Assert.Equal(expected, ButtonSounds.SoundOf(button));
     }
 
     static SoundClip Tone => new("Tone", [.. Enumerable.Repeat((short)8192, SoundClip.Rate * 2)], loops: true);

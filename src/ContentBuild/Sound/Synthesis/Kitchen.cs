@@ -10,7 +10,7 @@ static class Kitchen
     public static float[] Whoosh(double seconds, double fromHz, double toHz, Random dice, double width = 0.9, double peak = 0.5)
     {
         var s = Swept(Noise(seconds, dice), t => fromHz * Pow(toHz / fromHz, t / seconds), 1 / width);
-        return s.Shape(t => { double x = t / seconds; return x < peak ? Pow(Sin(PI / 2 * x / peak), 2) : Pow(Cos(PI / 2 * (x - peak) / (1 - peak)), 2); });
+        return s.Shape(t => { double x = t / seconds; return x < peak ? Pow(Sin(PI / 2 * x / peak), 1.2) : Pow(Cos(PI / 2 * (x - peak) / (1 - peak)), 2); });
     }
 
     /// <summary>A bubble, a drop, a cork: one tone that jumps up as it ends.</summary>
@@ -107,14 +107,14 @@ static class Kitchen
     public static float[] Say(string vowels, double[] pitches, double seconds, Random dice, double size = 1.12)
     {
         var cords = Silence(seconds + 0.06);
-        var breath = Noise(seconds + 0.06, dice, 0.10);
+        var breath = Noise(seconds + 0.06, dice);
         double phase = 0, open = 0;
         for (int i = 0; i < cords.Length; i++)
         {
             double x = Min(1, i / (Rate * seconds)), step = Hz(Along(x, pitches.Length, k => pitches[k]) + 0.15 * Sin(2 * PI * 5.5 * x * seconds)) / Rate;
             phase = (phase + step) % 1;
             open += 0.004 * (Along(x, vowels.Length, k => Mouth[vowels[k]].Open) - open);
-            cords[i] = (float)(open * (2 * phase - 1 - Corner(phase, step) + breath[i]));
+            cords[i] = (float)(open * (2 * phase - 1 - Corner(phase, step)) + breath[i] * (0.1 * open + 0.9 * Max(0, 0.15 - open)));   // an h is nothing but breath
         }
         var low = Swept((float[])cords.Clone(), t => size * Along(t / seconds, vowels.Length, k => Mouth[vowels[k]].Low), 5);
         var high = Swept((float[])cords.Clone(), t => size * Along(t / seconds, vowels.Length, k => Mouth[vowels[k]].High), 8);

@@ -26,8 +26,9 @@ static class AudioClips
 
     static SoundClip? Read(ContentStore content, string address)
     {
-        if (content.ReadBytes(address, ContentKind.Sound) is not { } bytes) return null;
-        try { return SoundClip.Read(new BinaryReader(new MemoryStream(bytes))); }
+        using var stream = content.Open(address, ContentKind.Sound);
+        if (stream == null) return null;
+        try { return SoundClip.Read(new BinaryReader(stream)); }
         catch (Exception error) when (error is IOException or InvalidDataException)
         {
             Log.Error($"[Audio] '{address}' is damaged: {error.Message}");

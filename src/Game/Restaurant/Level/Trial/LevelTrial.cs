@@ -7,11 +7,18 @@ public static class LevelTrial
     const double LongestLevel = 400;
 
     /// <param name="withWindows">Else nobody sees or hears it, and it runs as fast as it can.</param>
-    public static async Task Open(int levelId, bool withWindows = true)
+    /// <param name="change">Makes another level of it.</param>
+    public static async Task Open(int levelId, bool withWindows = true, Action<LevelEntry>? change = null)
     {
         await BootStrap.Boot();
         Game.Current.Set<ILevelScreens>(withWindows ? null : Game.Current.Get<SilentLevelScreens>());
         LevelInfo.Current.LevelId = levelId;
+        if (change != null)
+        {
+            var row = CopyUtils.DeepCopyByBin(LevelInfo.Current.LevelEntry);
+            change(row);
+            LevelInfo.Current.LevelEntry = row;
+        }
         var scene = SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameScene);
         await scene.RootObjects[0].GetInChildren<RestaurantSceneController>()!.BuildScene();
     }
