@@ -50,6 +50,20 @@ sealed class VirtualScreen : IDisposable
         Do("xdotool", $"mousemove --window {_window} {(int)pixel.X} {(int)pixel.Y} mousedown 1 sleep 0.06 mouseup 1");
     }
 
+    public void Press(string key) => Do("xdotool", $"windowfocus {_window} key {key}");
+
+    /// <summary>Waits until the game has written something into its log.</summary>
+    public void UntilLogged(string text)
+    {
+        var file = Path.Combine(Data, "Log.txt");
+        Until(() =>
+        {
+            if (!File.Exists(file)) return false;
+            using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+            return reader.ReadToEnd().Contains(text, StringComparison.Ordinal);
+        }, $"'{text}' in the log");
+    }
+
     public void Resize(int width, int height) => Do("xdotool", $"windowsize {_window} {width} {height}");
 
     /// <summary>What the screen shows now.</summary>
