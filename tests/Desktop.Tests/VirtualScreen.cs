@@ -84,6 +84,22 @@ sealed class VirtualScreen : IDisposable
         return picture;
     }
 
+    /// <summary>How often the game has written something into its log.</summary>
+    public int Logged(string text)
+    {
+        var file = Path.Combine(Data, "Log.txt");
+        if (!File.Exists(file)) return 0;
+        using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+        return reader.ReadToEnd().Split(text).Length - 1;
+    }
+
+    /// <summary>Waits until a window of the game has come, for the first time or again, and stands still.</summary>
+    public void Await(string window, int times = 1, double seconds = 30)
+    {
+        Until(() => Logged($"[UIWindowView] {window} Show") >= times, window, seconds);
+        Thread.Sleep(1500);
+    }
+
     public void Save(string name)
     {
         if (Environment.GetEnvironmentVariable("QUENBAR_SHOTS") is not { } folder) return;

@@ -37,6 +37,7 @@ public class KitchenTests
         LevelTrial.Play(rig.Game, new(4) { IsCareless = true });
         Assert.Equal((LevelStatus.Finish, LevelResult.CustomerOverFail), (GameRig.Level.Status, rig.Game.Get<SilentLevelScreens>().Lost));
         Assert.Equal(0, GameRig.Level.Profile.GetLevelScore(21001006));
+        Assert.Empty(rig.Errors);
     }
 
     /// <summary>However fast one taps, each waffle feeds one guest, and the most impatient one first.</summary>
