@@ -23,6 +23,23 @@ public static class Kitchen
         }
     }
 
+    /// <summary>All that can be bought was bought.</summary>
+    [Exhibit("Kitchen/Upgraded")]
+    public static void Upgraded(Showcase show)
+    {
+        LevelTrial.Begin(show.Game, 21001011, change: _ =>
+        {
+            var profile = GameSave.Current.Get<RestaurantProfile>();
+            foreach (var item in (ReadOnlySpan<int>)[22000101, 22000102, 22000103, 22000104, 23000101, 23000102, 23000103, 23000104, 23000105])
+            {
+                profile.UpdateRestaurantEntity(item);
+                profile.GetUpgradableEntryById(item).DebugUpdateEntity(1);
+            }
+        });
+        Play(show, new(0.6f), 14);
+        show.Shot();
+    }
+
     [Exhibit("Kitchen/Guest")]
     public static void Guest(Showcase show)
     {
