@@ -114,7 +114,7 @@ public static class Windows
     static void MainScreen(Showcase show)
     {
         SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
-        Until(show, () => UISystem.Find()?.GetTopWindow() is IMainWindow && SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameMain);
+        Until(show, () => UISystem.Find()?.GetTopWindow() is IMainWindow && show.Game.World.Find(SharedConsts.SceneNameGameStart) == null);
         show.Run(0.5);
     }
 
