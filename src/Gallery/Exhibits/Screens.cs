@@ -63,6 +63,7 @@ public static class Screens
     {
         Open<MainWindow>(show).OnDisplay();
         show.Tap("BtnCollection").Run(1).Shot();
+        show.Tap("BtnDeleteAccount").Run(1).Shot("delete");
     }
 
     /// <summary>A level from its goal to the pause.</summary>

@@ -26,8 +26,13 @@ public class LoopTests
     static void StartLevel(GameRig rig)
     {
         rig.Tap("CompRestaurantPanel/BtnPlay");
+        TakeCard(rig);
+    }
+
+    static void TakeCard(GameRig rig)
+    {
         Until<PreparationWindow>(rig);
-        rig.Tap("PreparationWindow/BtnPlay");
+        rig.Tap("PreparationWindow/BtnPlay").Run(1);
         for (var i = 0; i < 300 && LevelManager.Instance is not { IsRunning: true }; i++) rig.Run(0.1);
     }
 
@@ -50,6 +55,26 @@ public class LoopTests
         Assert.Equal((3, gold + FirstNodeOfTheRoad), (Cards.GetCardCount(FoodTruck), Gold));
         rig.Tap("CompRestaurantPanel/BtnPlay").Run(2);
         Assert.Equal(2, LevelInfo.Current.RegionLvl);
+        Assert.Empty(rig.Errors);
+    }
+
+    [Fact]
+    public void A_level_can_be_played_again_at_once()
+    {
+        using var rig = GameRig.InMainScene();
+        StartLevel(rig);
+        LevelTrial.Play(rig.Game, new(0.7f));
+        Until<GameWinWithSinglePlayerWindow>(rig);
+        rig.Run(6).Tap("BtnReplay");
+        TakeCard(rig);
+        LevelTrial.Play(rig.Game, new(0.7f));
+        Until<GameWinWithSinglePlayerWindow>(rig);
+        Assert.Equal((3, 3), (LevelManager.Instance!.HistoryLevelScore, LevelManager.Instance.LevelScore));
+        rig.Run(6).Tap("BtnReplay");
+        Until<PreparationWindow>(rig);
+        rig.Tap("CompTopContent/BtnBack");
+        Until<MainWindow>(rig);
+        Assert.Equal(3, Cards.GetCardCount(FoodTruck));
         Assert.Empty(rig.Errors);
     }
 

@@ -37,8 +37,6 @@ public sealed class NavigationButtonContent : AbstractUIComponent
             splitLine.InitializeUI(isShow: type != types[^1]);
             button.InitializeUI(type, splitLine, pressed => SetSelectedButtonStatus(pressed, isPlayAnim: true, isScrollToView: true));
         }
-        _navigationButtonGList.LayOut();
-        _navigationButtonSplitLineGList.LayOut();
         _imageSelectedBg.Width = MarkWidth;
     }
 
