@@ -38,6 +38,9 @@ public sealed unsafe class Screen : IDisposable
         _store.Clear();
     }
 
+    /// <summary>The pixels are lost: the next frame is painted as a whole.</summary>
+    public void Forget() => _strips?.Forget();
+
     /// <summary>
     /// Paints into the pixels of a window, or into its own when none are given. They must still hold the frame before:
     /// what has not changed is not painted again.

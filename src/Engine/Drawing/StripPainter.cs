@@ -29,7 +29,7 @@ sealed unsafe class StripPainter : IDisposable
     {
         if ((pixels, width, height, rowBytes) == (_pixels, _width, _height, _rowBytes)) return;
         (_pixels, _width, _height, _rowBytes) = (pixels, width, height, rowBytes);
-        Array.Clear(_shown);
+        Forget();
         for (var i = 0; i < _surfaces.Length; i++)
         {
             var (top, bottom) = (StripMarks.Top(i, height), StripMarks.Top(i + 1, height));
@@ -38,6 +38,8 @@ sealed unsafe class StripPainter : IDisposable
                 : SKSurface.Create(new SKImageInfo(width, bottom - top, SKColorType.Bgra8888, SKAlphaType.Premul), pixels + top * rowBytes, rowBytes);
         }
     }
+
+    public void Forget() => Array.Clear(_shown);
 
     /// <param name="marks">What each strip shows; 0 is never a mark.</param>
     /// <returns>From the first to the last row that has changed.</returns>
