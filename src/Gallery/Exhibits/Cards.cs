@@ -1,4 +1,5 @@
 using Torvik.Quenbar.Restaurant.Cards;
+using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Tutorial;
 
@@ -22,11 +23,32 @@ public static class Cards
         show.Run(0.3).Strip("full", 1.5, new(200, 1900, 880, 2340)).Shot("full");
     }
 
+    /// <summary>Served orders fill the card until it can be played.</summary>
+    [Exhibit("Cards/Energy")]
+    public static void Energy(Showcase show)
+    {
+        var item = Open(show, Truck, seconds: 0).CardTool.CardItem;
+        Cook(show, () => Showcase.FindUi(show.Game.Stage, "CompIconFlyItem") != null);
+        show.Strip("flight", 0.9, new(0, 1000, 1080, 2340));
+        Cook(show, () => item.CurrentStatus == RestaurantCardItemStatus.Activate);
+        show.Run(0.3).Shot("ready");
+    }
+
+    static void Cook(Showcase show, Func<bool> until)
+    {
+        var player = new ScriptedPlayer(0.7f);
+        while (!until() && LevelManager.Instance is { IsFinish: false })
+        {
+            player.Tick();
+            show.Game.Step();
+        }
+    }
+
     [Exhibit("Cards/Chest")]
     public static void PlayChest(Showcase show) => Play(show, Chest, 1.5, 2.6);
 
     [Exhibit("Cards/Truck")]
-    public static void PlayTruck(Showcase show) => Play(show, Truck, 1.4, 2.4);
+    public static void PlayTruck(Showcase show) => Play(show, Truck, 0.95, 2.4);
 
     [Exhibit("Cards/Harp")]
     public static void PlayHarp(Showcase show) => Play(show, Harp, 1.55, 2.4);

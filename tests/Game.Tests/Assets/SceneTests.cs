@@ -38,19 +38,23 @@ public sealed class SceneTests : IDisposable
     public void The_way_to_the_kitchen_and_back_leaves_nothing_behind_a_hundred_times()
     {
         static (int, int, int, int) Left() => (UISystem.Current.UIManager.Views.Count, Game.Current.Stage.Count, Game.Current.Tweens.Count, Game.Current.World.Components.Count);
+        var gone = new List<WeakReference>();
         void ThereAndBack()
         {
             Jump(SharedConsts.SceneNameGameScene, 1.5);
             Assert.Equal(SharedConsts.SceneNameGameScene, SceneManagerUtility.ActiveSceneName);
+            gone.Add(new(Game.Current.World.ActiveScene));
+            gone.Add(new(UISystem.Current.GetTopWindow()));
             Jump(SharedConsts.SceneNameMain, 1.5);
         }
         for (var i = 0; i < 5; i++) ThereAndBack();
-        var (left, memory) = (Left(), GC.GetTotalMemory(forceFullCollection: true));
+        var left = Left();
         for (var i = 0; i < 95; i++) ThereAndBack();
         Assert.Equal(left, Left());
         Assert.Equal([SharedConsts.SceneNameMain], Game.Current.World.Scenes.Select(scene => scene.Name));
         Assert.True(UITouchController.IsEnabled);
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, 2 << 20);
+        GC.Collect();
+        Assert.InRange(gone.Count(one => one.IsAlive), 0, 4);   // the last ones may still be waited for
     }
 
     [Fact]

@@ -87,7 +87,7 @@ public sealed class CardTests : IDisposable
         Play(Harp);
         _rig.Run(3);
         Assert.NotEmpty(guests);
-        foreach (var (guest, hearts) in guests.Zip(expected)) Assert.InRange(guest.CurrentHeartCount, hearts - 1, hearts);   // they went on waiting
+        foreach (var (guest, hearts) in guests.Zip(expected)) Assert.InRange(guest.CurrentHeartCount, hearts - 1.4f, hearts);   // they went on waiting for three seconds
     }
 
     [Theory]

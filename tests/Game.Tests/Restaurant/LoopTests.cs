@@ -1,3 +1,4 @@
+using Torvik.Quenbar.GameSetting.Model;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
@@ -25,8 +26,13 @@ public class LoopTests
     static void StartLevel(GameRig rig)
     {
         rig.Tap("CompRestaurantPanel/BtnPlay");
+        TakeCard(rig);
+    }
+
+    static void TakeCard(GameRig rig)
+    {
         Until<PreparationWindow>(rig);
-        rig.Tap("PreparationWindow/BtnPlay");
+        rig.Tap("PreparationWindow/BtnPlay").Run(1);
         for (var i = 0; i < 300 && LevelManager.Instance is not { IsRunning: true }; i++) rig.Run(0.1);
     }
 
@@ -49,6 +55,26 @@ public class LoopTests
         Assert.Equal((3, gold + FirstNodeOfTheRoad), (Cards.GetCardCount(FoodTruck), Gold));
         rig.Tap("CompRestaurantPanel/BtnPlay").Run(2);
         Assert.Equal(2, LevelInfo.Current.RegionLvl);
+        Assert.Empty(rig.Errors);
+    }
+
+    [Fact]
+    public void A_level_can_be_played_again_at_once()
+    {
+        using var rig = GameRig.InMainScene();
+        StartLevel(rig);
+        LevelTrial.Play(rig.Game, new(0.7f));
+        Until<GameWinWithSinglePlayerWindow>(rig);
+        rig.Run(6).Tap("BtnReplay");
+        TakeCard(rig);
+        LevelTrial.Play(rig.Game, new(0.7f));
+        Until<GameWinWithSinglePlayerWindow>(rig);
+        Assert.Equal((3, 3), (LevelManager.Instance!.HistoryLevelScore, LevelManager.Instance.LevelScore));
+        rig.Run(6).Tap("BtnReplay");
+        Until<PreparationWindow>(rig);
+        rig.Tap("CompTopContent/BtnBack");
+        Until<MainWindow>(rig);
+        Assert.Equal(3, Cards.GetCardCount(FoodTruck));
         Assert.Empty(rig.Errors);
     }
 
@@ -127,5 +153,44 @@ public class LoopTests
         Assert.True(opening.IsCompletedSuccessfully);
         Assert.Equal((4, 120), (Cards.GetCardCount(FoodTruck), GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.GemId)));
         Assert.Empty(rig.Errors);
+    }
+
+    [Fact]
+    public void Whoever_has_neither_cards_nor_diamonds_gets_one_card()
+    {
+        using var rig = GameRig.InMainScene();
+        foreach (var card in Cards.CardEntries) card.Count = 0;
+        var purse = GameSave.Current.Get<ConsumablesProfile>();
+        purse.UseConsumable(SharedConsts.GemId, "Test", purse.GetCount(SharedConsts.GemId));
+        rig.Tap("CompRestaurantPanel/BtnPlay");
+        Until<PreparationWindow>(rig);
+        Assert.Equal([1, 0, 0], Cards.CardEntries.Select(card => card.Count));
+        rig.Tap("CompTopContent/BtnBack").Run(1).Tap("CompRestaurantPanel/BtnPlay").Run(1);
+        Assert.Equal(1, Cards.GetCardCount(FoodTruck));
+    }
+
+    [Fact]
+    public void When_all_levels_are_passed_the_player_chooses_one_and_settings_stay()
+    {
+        string data;
+        using (var rig = GameRig.InMainScene())
+        {
+            data = rig.Game.Data.Root;
+            foreach (var level in GameConfig.Current.Get<LevelConfig>().Entries) GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level.Id, 1, 50, 4);
+            rig.Tap("BtnCollection").Run(1).Tap("BtnMusicSwitch").Run(0.1);
+            ApplicationEventsDispatcher.OnApplicationQuit();
+        }
+        using (var rig = GameRig.InMainScene(data))
+        {
+            Assert.False(GameSettingProfile.Current.MusicEnabled);
+            rig.Tap("CompRestaurantPanel/BtnPlay");
+            Until<LevelScoreWindow>(rig);
+            rig.TapAt(new(990, 840));
+            Until<PreparationWindow>(rig);
+            Assert.Equal(4, LevelInfo.Current.RegionLvl);
+            rig.Tap("CompTopContent/BtnBack");
+            Until<LevelScoreWindow>(rig);
+            Assert.Empty(rig.Errors);
+        }
     }
 }

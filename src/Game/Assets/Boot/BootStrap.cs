@@ -19,6 +19,8 @@ public sealed class BootStrap : SceneComponent
     /// <summary>Why the game cannot start. Without its windows it can tell nobody, so the program does.</summary>
     public static string? Problem => Game.Current.Get<State>().Problem;
 
+    public static bool HasBegun => Game.Current.Get<State>().Booting != null;
+
     protected override void OnCreate() =>
         Listen<GeneralEventDefine.PlayFabLoginCompleted>(_ => AnalyticsTracking.UpdateUserId(LoginUtils.GetPlayFabId()));
 
@@ -41,6 +43,7 @@ public sealed class BootStrap : SceneComponent
 
     static async Task BringUp()
     {
+        await Clock.Real.Frames(2);   // the first picture is drawn before the long work begins
         InstantiateGlobalObject();
         await AssetsManager.Instance.Init(PlayMode.Offline);
         AdsProvider.Initialize(UserLogin.Instance.PlayFabId);

@@ -65,5 +65,10 @@ public abstract class AbstractSceneController<TController, TArgs> : SceneCompone
         OnLoadingCompleted("");
     }
 
-    protected static Task TryBootStrap() => Game.Current.World.FindComponent<BootStrap>() == null ? Task.CompletedTask : BootStrap.Boot();
+    protected static async Task TryBootStrap()
+    {
+        if (Game.Current.World.FindComponent<BootStrap>() == null) return;
+        if (!BootStrap.HasBegun) await Clock.Real.Frames(2);   // the player sees the scene's picture before the heavy work begins
+        await BootStrap.Boot();
+    }
 }

@@ -1,9 +1,10 @@
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Restaurant.Entities;
 
 /// <summary>The bin. Its lid opens for a moment whenever something is thrown away, also while the level is paused.</summary>
-public sealed class Trash : SceneComponent
+public sealed class Trash : SceneComponent, ITapResponder
 {
     const float FlightTime = 0.32f;
     const float FlightHeight = 2.4f;
@@ -26,6 +27,14 @@ public sealed class Trash : SceneComponent
         });
         SetOpenState(false);
     }
+
+    public bool OnSingleTapped()
+    {
+        ThrowHint.Show(Object);
+        return true;
+    }
+
+    public bool OnDoubleTapped() => false;
 
     public void SetOpenState(bool isOpen) => (OpenObj.IsActive, CloseObj.IsActive) = (isOpen, !isOpen);
 
