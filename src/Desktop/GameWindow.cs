@@ -112,6 +112,7 @@ sealed unsafe class GameWindow : IDisposable
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: FocusChanged?.Invoke(true); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: _game.Pointers.CancelAll(); FocusChanged?.Invoke(false); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: IsHidden = true; Minimised?.Invoke(true); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: _screen.Forget(); break;   // the system has lost what it showed
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: IsHidden = false; Minimised?.Invoke(false); break;
                 default: Listen(happened); break;
             }
@@ -148,8 +149,11 @@ sealed unsafe class GameWindow : IDisposable
         var pixels = SDL_GetWindowSurface(_window);   // another one after every resize
         if (pixels == null) return;
         Fit(pixels->w, pixels->h);
-        _screen.Draw(_game.Draw, _game.View.Scale, _game.Frame, pixels->pixels, pixels->pitch);
-        SDL_UpdateWindowSurface(_window);
+        var changed = _screen.Draw(_game.Draw, _game.View.Scale, _game.Frame, pixels->pixels, pixels->pitch);
+        var (top, rows) = changed.GetOffsetAndLength(pixels->h);
+        if (rows == 0) return;
+        var part = new SDL_Rect { x = 0, y = top, w = pixels->w, h = rows };
+        SDL_UpdateWindowSurfaceRects(_window, &part, 1);
     }
 
     void ShowByCard(int width, int height)

@@ -46,9 +46,7 @@ static class PlayCommand
     static Outcome PlayOne(int id, float speed, int seed)
     {
         using var game = new Game(new() { Seed = seed, Screen = (270, 585) });
-        var opened = LevelTrial.Open(id);
-        while (!opened.IsCompleted) game.Step();
-        opened.GetAwaiter().GetResult();
+        LevelTrial.Begin(game, id);
         LevelTrial.Play(game, new(speed));
         var level = LevelManager.Instance!;
         return new(level.LevelScore, level.IntervalTime, level.LevelRuntimeData.CurLostCustomerCount, level.LevelGoalReached);

@@ -68,6 +68,49 @@ public class DrawingTests
         Assert.Equal(SKColors.Black, pixel(350, 50));
     }
 
+    /// <summary>Only what has changed is painted: whatever happens, it must look as if all had been painted anew.</summary>
+    [Fact]
+    public void A_kept_picture_never_differs_from_a_new_one()
+    {
+        using var game = new Game(new() { Screen = (540, 1170) });
+        using var kept = new Screen(540, 1170);
+        var dice = new Random(5);
+        float Any(float most) => dice.NextSingle() * most;
+        var parts = new List<UIObject>();
+        for (var i = 0; i < 12; i++)
+        {
+            var holder = game.Stage.Add(new UIComponent { Position = new(Any(900), Any(2000)), Size = new(300, 300), IsClipped = i % 3 == 0, ClipRadius = i % 2 * 40 });
+            parts.Add(holder.Add<UIObject>(i % 2 == 0 ? new Image { Art = Framed(), Size = new(50 + Any(300)) } : new Text { Value = $"Number {i}", Size = new(300, 60) }));
+            var shape = holder.Add(new Graph { Position = new(Any(100)) });
+            shape.DrawRectangle(100, 100, 6, Color.Black, Color.White);
+            parts.Add(shape);
+            if (i % 4 == 1) (holder.Mask, holder.MaskIsInverted) = (shape, i % 8 == 1);
+        }
+        for (var frame = 0; frame < 150; frame++)
+        {
+            var part = parts[dice.Next(parts.Count)];
+            switch (dice.Next(9))
+            {
+                case 0: part.Position += new Vector2(Any(60) - 30, Any(60) - 30); break;
+                case 1: part.Rotation = Any(40); break;
+                case 2: part.Alpha = Any(1); break;
+                case 3: part.Grey = !part.Grey; break;
+                case 4: part.Visible = !part.Visible; break;
+                case 5: part.Parent!.Alpha = 0.4f + Any(0.6f); break;
+                case 6: part.Parent!.Scale = new(0.7f + Any(0.6f)); break;
+                case 7: game.Stage.BringToFront(part.Parent!); break;   // else nothing happens
+            }
+            game.Step();
+            kept.Draw(game.Draw, game.View.Scale, game.Frame);
+            if (frame % 5 != 4) continue;
+            using var still = kept.Snapshot();
+            kept.Forget();
+            kept.Draw(game.Draw, game.View.Scale, game.Frame);
+            using var fresh = kept.Snapshot();
+            Assert.True(still.PeekPixels().GetPixelSpan().SequenceEqual(fresh.PeekPixels().GetPixelSpan()), $"frame {frame}");
+        }
+    }
+
     [Fact]
     public void Long_lines_break_at_words_and_a_word_that_is_too_long_breaks_itself()
     {

@@ -41,10 +41,7 @@ public sealed class GameRig : Showcase
     public static GameRig InLevel(int levelId, bool withWindows = true, int seed = 1, Action<LevelEntry>? change = null)
     {
         var rig = Start(seed: seed);
-        var opened = LevelTrial.Open(levelId, withWindows, change);
-        while (!opened.IsCompleted) rig.Game.Step();
-        opened.GetAwaiter().GetResult();
-        for (var frames = 600; frames > 0 && !Level.IsRunning; frames--) rig.Game.Step();
+        LevelTrial.Begin(rig.Game, levelId, withWindows, change);
         return rig;
     }
 

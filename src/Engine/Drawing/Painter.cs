@@ -17,13 +17,14 @@ public sealed partial class Painter : IDisposable
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     readonly ImageStore _store;
+    readonly StripMarks _marks;
     readonly SKPaint _image = new();
     readonly SKPaint _shape = new() { IsAntialias = true };
     readonly SKRoundRect _round = new();
     SKCanvas _canvas = null!;
     long _frame;
 
-    internal Painter(ImageStore store) => _store = store;
+    internal Painter(ImageStore store, StripMarks marks) => (_store, _marks) = (store, marks);
 
     /// <summary>From the current design units to pixels.</summary>
     public Matrix3x2 Matrix { get; set; }
@@ -40,6 +41,7 @@ public sealed partial class Painter : IDisposable
     {
         _canvas = canvas;
         _frame = frame;
+        _marks.Begin(Height);
         WindowScale = windowScale;
         Matrix = Matrix3x2.Identity;
         Alpha = 1;
@@ -93,6 +95,7 @@ public sealed partial class Painter : IDisposable
         }
         else (width, height) = (Math.Max(1, (int)MathF.Round(x2 - x1)), Math.Max(1, (int)MathF.Round(y2 - y1)));
         if (_store.Find(new(art, new(target.Width, target.Height), width, height, tint, Grey), _frame) is not { } image) return;
+        _marks.Add(y1, y2, StripMarks.Mix(StripMarks.Mix(image.UniqueId, new Vector2(x1, y1)), (uint)_image.Color | (still ? 1UL << 32 : 0) | (mirrored ? 1UL << 33 : 0)));
         if (!mirrored) { _canvas.DrawImage(image, x1, y1, still ? Sharp : Smooth, _image); return; }
         _canvas.Save();
         _canvas.Translate(x1 + width, y1);
@@ -112,6 +115,7 @@ public sealed partial class Painter : IDisposable
         var master = MasterScale * WindowScale * MasterStep(scale / WindowScale, steadySize);
         var (width, height) = ((int)MathF.Ceiling(target.Width * master), (int)MathF.Ceiling(target.Height * master));
         if (_store.Find(new(art, new(target.Width, target.Height), width, height, tint, Grey, Rim), _frame) is not { } image) return;
+        Mark(matrix, target, StripMarks.Mix(image.UniqueId, (uint)_image.Color));
         var (rimX, rimY) = (Rim * target.Width / width, Rim * target.Height / height);
         _canvas.Save();
         _canvas.Concat(Skia(matrix));
@@ -130,6 +134,14 @@ public sealed partial class Painter : IDisposable
         var centre = Vector2.Transform(box.Centre, matrix);
         var reach = Vector2.TransformNormal(new(box.Width / 2, box.Height / 2), matrix).Length() + Vector2.TransformNormal(new(box.Width / 2, -box.Height / 2), matrix).Length();
         return centre.X + reach < 0 || centre.Y + reach < 0 || centre.X - reach > Width || centre.Y - reach > Height;
+    }
+
+    /// <summary>Notes what is drawn into a box.</summary>
+    void Mark(in Matrix3x2 matrix, Box box, ulong what)
+    {
+        var middle = Vector2.Transform(box.Centre, matrix).Y;
+        var reach = (MathF.Abs(matrix.M12) * box.Width + MathF.Abs(matrix.M22) * box.Height) / 2 + 1;
+        _marks.Add(middle - reach, middle + reach, StripMarks.Mix(StripMarks.Mix(what, matrix), box));
     }
 
     internal int Width { get; set; }

@@ -14,6 +14,7 @@ public sealed partial class Painter
         {
             _shape.Style = SKPaintStyle.Fill;
             _shape.Color = Skia(fill, Alpha);
+            Mark(Matrix, box, Sum('f', radius));
             _canvas.DrawRoundRect(rect, radius, radius, _shape);
         }
         if (line > 0)
@@ -21,6 +22,7 @@ public sealed partial class Painter
             _shape.Style = SKPaintStyle.Stroke;
             _shape.StrokeWidth = line;
             _shape.Color = Skia(lineColor, Alpha);
+            Mark(Matrix, Grown(box, line), Sum('l', radius, line));
             _canvas.DrawRoundRect(rect, radius, radius, _shape);
         }
         _canvas.Restore();
@@ -32,6 +34,7 @@ public sealed partial class Painter
         _canvas.Concat(Skia(Matrix));
         _shape.Style = SKPaintStyle.Fill;
         _shape.Color = Skia(fill, Alpha);
+        Mark(Matrix, box, Sum('o'));
         _canvas.DrawOval(new SKRect(box.Left, box.Top, box.Right, box.Bottom), _shape);
         _canvas.Restore();
     }
@@ -46,7 +49,9 @@ public sealed partial class Painter
         _shape.StrokeCap = SKStrokeCap.Round;
         _shape.StrokeWidth = width;
         _shape.Color = Skia(color, Alpha);
-        _canvas.DrawArc(new SKRect(centre.X - radius, centre.Y - radius, centre.X + radius, centre.Y + radius), from * 360 - 90, 360 * Math.Min(1, amount), false, _shape);
+        var box = new Box(centre.X - radius, centre.Y - radius, centre.X + radius, centre.Y + radius);
+        Mark(Matrix, Grown(box, width), StripMarks.Mix(Sum('r', width), new Vector2(from, amount)));
+        _canvas.DrawArc(new SKRect(box.Left, box.Top, box.Right, box.Bottom), from * 360 - 90, 360 * Math.Min(1, amount), false, _shape);
         _shape.StrokeCap = SKStrokeCap.Butt;
         _canvas.Restore();
     }
@@ -54,6 +59,7 @@ public sealed partial class Painter
     /// <summary>Draws only inside the box until the clip is ended.</summary>
     public void BeginClip(Box box, float radius = 0)
     {
+        _marks.Open(Cut(box, radius));
         _canvas.Save();
         _canvas.Concat(Skia(Matrix));
         var rect = new SKRect(box.Left, box.Top, box.Right, box.Bottom);
@@ -69,6 +75,7 @@ public sealed partial class Painter
     /// <summary>Draws only inside a pie that begins at the top and grows clockwise (or counter-clockwise with a negative amount).</summary>
     public void BeginPieClip(Box box, float amount)
     {
+        _marks.Open(Cut(box, 1 + amount));
         _canvas.Save();
         _canvas.Concat(Skia(Matrix));
         var reach = box.Width + box.Height;
@@ -86,7 +93,11 @@ public sealed partial class Painter
         ResetMatrix();
     }
 
-    public void EndClip() => _canvas.Restore();
+    public void EndClip()
+    {
+        _canvas.Restore();
+        _marks.Close();
+    }
 
     /// <summary>Collects what follows, so that a mask can cut it and it can fade as one.</summary>
     public void BeginLayer(Box box, float alpha = 1)
@@ -94,6 +105,7 @@ public sealed partial class Painter
         _canvas.Save();
         _canvas.Concat(Skia(Matrix));
         _image.Color = new SKColor(255, 255, 255, (byte)MathF.Round(Math.Clamp(alpha, 0, 1) * 255));
+        _marks.OpenLayer(StripMarks.Mix(Cut(box, 0), (uint)_image.Color));
         _canvas.SaveLayer(new SKRect(box.Left, box.Top, box.Right, box.Bottom), _image);
         ResetMatrix();
     }
@@ -103,15 +115,23 @@ public sealed partial class Painter
     {
         using var cut = new SKPaint { BlendMode = inverted ? SKBlendMode.DstOut : SKBlendMode.DstIn };
         _canvas.SaveLayer(cut);
+        _marks.OpenLayer(inverted ? 1u : 2u);
+        _marks.Add(0, Height, 0);   // also where the mask draws nothing, it cuts
     }
 
-    public void EndMask() => _canvas.Restore();
+    public void EndMask() => EndClip();
 
     public void EndLayer()
     {
         _canvas.Restore();
-        _canvas.Restore();
+        EndClip();
     }
 
     void ResetMatrix() => _canvas.ResetMatrix();
+
+    static Box Grown(Box box, float by) => new(box.Left - by, box.Top - by, box.Right + by, box.Bottom + by);
+
+    ulong Sum(char kind, float one = 0, float other = 0) => StripMarks.Mix(StripMarks.Mix(kind, (uint)_shape.Color), new Vector2(one, other));
+
+    ulong Cut(Box box, float form) => StripMarks.Mix(StripMarks.Mix(StripMarks.Mix(0, Matrix), box), form);
 }

@@ -10,6 +10,7 @@ namespace Torvik.Quenbar.Engine.Drawing;
 public sealed unsafe class Screen : IDisposable
 {
     readonly ImageStore _store = new();
+    readonly StripMarks _marks = new();
     readonly Painter _painter;
     readonly SKPictureRecorder _recorder = new();
     readonly int _threads;
@@ -23,7 +24,7 @@ public sealed unsafe class Screen : IDisposable
     {
         (Width, Height) = (width, height);
         _threads = threads ?? Math.Clamp(Environment.ProcessorCount, 1, 8);
-        _painter = new(_store);
+        _painter = new(_store, _marks);
     }
 
     public int Width { get; private set; }
@@ -37,15 +38,23 @@ public sealed unsafe class Screen : IDisposable
         _store.Clear();
     }
 
-    /// <summary>Paints into the pixels of a window, or into its own when none are given.</summary>
-    public void Draw(Action<Painter> scene, float windowScale, long frame, nint pixels = 0, int rowBytes = 0)
+    /// <summary>The pixels are lost: the next frame is painted as a whole.</summary>
+    public void Forget() => _strips?.Forget();
+
+    /// <summary>
+    /// Paints into the pixels of a window, or into its own when none are given. They must still hold the frame before:
+    /// what has not changed is not painted again.
+    /// </summary>
+    /// <returns>The rows that have changed.</returns>
+    public Range Draw(Action<Painter> scene, float windowScale, long frame, nint pixels = 0, int rowBytes = 0)
     {
         if (pixels == 0) (pixels, rowBytes) = (Own(), Width * 4);
         _strips ??= new(_threads);
         _strips.Target(pixels, Width, Height, rowBytes);
         using var picture = Record(scene, windowScale, frame);
-        _strips.Play(picture);
+        var changed = _strips.Play(picture, _marks.All);
         _store.Sweep(frame);
+        return changed;
     }
 
     /// <summary>Draws onto a canvas of the graphics card.</summary>

@@ -2,77 +2,99 @@ using SkiaSharp;
 
 namespace Torvik.Quenbar.Engine.Drawing;
 
-/// <summary>Plays a recorded frame on all cores, each into horizontal strips of one buffer of pixels.</summary>
+/// <summary>
+/// Plays a recorded frame on all cores, each into horizontal strips of one buffer of pixels. Strips that look as before
+/// keep their pixels. Nobody is waited for who has not begun a strip, so a busy computer does not hold up the frame.
+/// </summary>
 sealed unsafe class StripPainter : IDisposable
 {
-    const int Strips = 24;   // more than cores: who is done early takes another
-
-    readonly SKSurface?[] _surfaces = new SKSurface?[Strips];
-    readonly int[] _tops = new int[Strips];
-    readonly Barrier _gate;
+    readonly SKSurface?[] _surfaces = new SKSurface?[StripMarks.Strips];
+    readonly ulong[] _shown = new ulong[StripMarks.Strips];
+    readonly int[] _changed = new int[StripMarks.Strips];
+    readonly SemaphoreSlim _work = new(0);
+    readonly int _helpers;
     SKPicture? _picture;
     nint _pixels;
-    int _width, _height, _rowBytes, _next;
+    int _width, _height, _rowBytes;
+    int _toTake, _toFinish;
     volatile bool _stopped;
 
     public StripPainter(int threads)
     {
-        _gate = new(threads);
-        for (var i = 1; i < threads; i++) new Thread(Help) { IsBackground = true, Name = "Painter" }.Start();
+        _helpers = threads - 1;
+        for (var i = 0; i < _helpers; i++) new Thread(Help) { IsBackground = true, Name = "Painter" }.Start();
     }
 
     public void Target(nint pixels, int width, int height, int rowBytes)
     {
         if ((pixels, width, height, rowBytes) == (_pixels, _width, _height, _rowBytes)) return;
         (_pixels, _width, _height, _rowBytes) = (pixels, width, height, rowBytes);
-        for (var i = 0; i < Strips; i++)
+        Forget();
+        for (var i = 0; i < _surfaces.Length; i++)
         {
-            var (top, bottom) = (height * i / Strips, height * (i + 1) / Strips);
-            _tops[i] = top;
+            var (top, bottom) = (StripMarks.Top(i, height), StripMarks.Top(i + 1, height));
             _surfaces[i]?.Dispose();
             _surfaces[i] = bottom == top ? null
                 : SKSurface.Create(new SKImageInfo(width, bottom - top, SKColorType.Bgra8888, SKAlphaType.Premul), pixels + top * rowBytes, rowBytes);
         }
     }
 
-    public void Play(SKPicture picture)
+    public void Forget() => Array.Clear(_shown);
+
+    /// <param name="marks">What each strip shows; 0 is never a mark.</param>
+    /// <returns>From the first to the last row that has changed.</returns>
+    public Range Play(SKPicture picture, ReadOnlySpan<ulong> marks)
     {
-        _picture = picture;
-        _next = 0;
-        _gate.SignalAndWait();
+        var count = 0;
+        for (var i = 0; i < marks.Length; i++)
+        {
+            if (marks[i] == _shown[i]) continue;
+            _shown[i] = marks[i];
+            _changed[count++] = i;
+        }
+        if (count == 0) return default;
+        (_picture, _toFinish) = (picture, count);
+        Interlocked.Exchange(ref _toTake, count);
+        var calls = Math.Min(count - 1, _helpers) - _work.CurrentCount;
+        if (calls > 0) _work.Release(calls);
         PaintStrips();
-        _gate.SignalAndWait();
-        _picture = null;
+        var wait = new SpinWait();
+        while (Volatile.Read(ref _toFinish) > 0) wait.SpinOnce(sleep1Threshold: -1);
+        return StripMarks.Top(_changed[0], _height)..StripMarks.Top(_changed[count - 1] + 1, _height);
     }
 
     void Help()
     {
         while (true)
         {
-            _gate.SignalAndWait();
+            _work.Wait();
             if (_stopped) return;
             PaintStrips();
-            _gate.SignalAndWait();
         }
     }
 
+    /// <summary>A helper that comes late finds nothing left to take, or already helps with the next frame.</summary>
     void PaintStrips()
     {
-        int strip;
-        while ((strip = Interlocked.Increment(ref _next) - 1) < Strips)
+        int next;
+        while ((next = Interlocked.Decrement(ref _toTake)) >= 0)
         {
-            if (_surfaces[strip] is not { } surface) continue;
-            var canvas = surface.Canvas;
-            canvas.ResetMatrix();
-            canvas.Translate(0, -_tops[strip]);
-            canvas.DrawPicture(_picture!);
+            var strip = _changed[next];
+            if (_surfaces[strip] is { } surface)
+            {
+                var canvas = surface.Canvas;
+                canvas.ResetMatrix();
+                canvas.Translate(0, -StripMarks.Top(strip, _height));
+                canvas.DrawPicture(_picture!);
+            }
+            Interlocked.Decrement(ref _toFinish);
         }
     }
 
     public void Dispose()
     {
         _stopped = true;
-        _gate.SignalAndWait();
+        _work.Release(_helpers + 1);
         foreach (var surface in _surfaces) surface?.Dispose();
     }
 }

@@ -14,7 +14,7 @@ public static class Kitchen
     [Exhibit("Kitchen/Level")]
     public static void Level(Showcase show)
     {
-        Open(show, 21001009);
+        LevelTrial.Begin(show.Game, 21001009);
         var player = new ScriptedPlayer(0.9f);
         for (var moment = 1; moment <= 6; moment++)
         {
@@ -23,10 +23,27 @@ public static class Kitchen
         }
     }
 
+    /// <summary>All that can be bought was bought.</summary>
+    [Exhibit("Kitchen/Upgraded")]
+    public static void Upgraded(Showcase show)
+    {
+        LevelTrial.Begin(show.Game, 21001011, change: _ =>
+        {
+            var profile = GameSave.Current.Get<RestaurantProfile>();
+            foreach (var item in (ReadOnlySpan<int>)[22000101, 22000102, 22000103, 22000104, 23000101, 23000102, 23000103, 23000104, 23000105])
+            {
+                profile.UpdateRestaurantEntity(item);
+                profile.GetUpgradableEntryById(item).DebugUpdateEntity(1);
+            }
+        });
+        Play(show, new(0.6f), 14);
+        show.Shot();
+    }
+
     [Exhibit("Kitchen/Guest")]
     public static void Guest(Showcase show)
     {
-        Open(show, 21001001);
+        LevelTrial.Begin(show.Game, 21001001);
         show.Run(1.3).Strip("comes", 1.6, Guests).Strip("orders", 0.5, Guests);
         show.Run(16).Shot("waits").Run(7).Strip("is angry", 4, Guests).Strip("leaves", 1.6, Guests);
     }
@@ -35,7 +52,7 @@ public static class Kitchen
     [Exhibit("Kitchen/Cooking")]
     public static void Cooking(Showcase show)
     {
-        Open(show, 21001008);
+        LevelTrial.Begin(show.Game, 21001008);
         show.Run(1).Tap("Ingredients/Batter").Strip("pour", 0.4, Table).Tap("Ingredients/Batter").Strip("cook", 5, Table);
         show.Tap(Devices + "Device_1/Pos_1").Strip("lay on a plate", 0.4, Table).Tap("Ingredients/Berries").Strip("top", 0.4, Table);
         show.Strip("burn", 12, Table).Tap(Devices + "Device_1/Pos_2").Run(0.6).Shot("burnt").Run(3).Tap("Trash").Run(0.6).Shot("bin").Run(2);
@@ -45,7 +62,7 @@ public static class Kitchen
     [Exhibit("Kitchen/Money")]
     public static void Money(Showcase show)
     {
-        Open(show, 21001014);
+        LevelTrial.Begin(show.Game, 21001014);
         var player = new ScriptedPlayer(0.5f) { IsGenerous = true };
         for (var left = 40; left > 0 && show.Game.World.FindComponent<Expense>() == null; left--) Play(show, player, 0.5);
         show.Strip("appears", 0.6, Guests).Run(1).Shot();
@@ -64,13 +81,5 @@ public static class Kitchen
             player.Tick();
             show.Game.Step();
         }
-    }
-
-    static void Open(Showcase show, int level)
-    {
-        var opened = LevelTrial.Open(level);
-        while (!opened.IsCompleted) show.Game.Step();
-        opened.GetAwaiter().GetResult();
-        while (!LevelManager.Instance!.IsRunning) show.Game.Step();
     }
 }

@@ -6,6 +6,8 @@ public static class LevelTrial
     /// <summary>A level that takes longer hangs.</summary>
     const double LongestLevel = 400;
 
+    const double LongestOpening = 30;
+
     /// <param name="withWindows">Else nobody sees or hears it, and it runs as fast as it can.</param>
     /// <param name="change">Makes another level of it.</param>
     public static async Task Open(int levelId, bool withWindows = true, Action<LevelEntry>? change = null)
@@ -21,6 +23,14 @@ public static class LevelTrial
         }
         var scene = SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameScene);
         await scene.RootObjects[0].GetInChildren<RestaurantSceneController>()!.BuildScene();
+    }
+
+    /// <summary>Steps until the level runs; its first guest is still to come.</summary>
+    public static void Begin(Game game, int levelId, bool withWindows = true, Action<LevelEntry>? change = null)
+    {
+        var opened = Open(levelId, withWindows, change);
+        for (var end = Clock.Real.Now + LongestOpening; Clock.Real.Now < end && !opened.IsFaulted && LevelManager.Instance is not { IsRunning: true };) game.Step();
+        if (!opened.IsCompletedSuccessfully) throw new InvalidOperationException($"Level {levelId} does not open", opened.Exception);
     }
 
     /// <summary>Ends when the level is decided; the last frames are not played.</summary>

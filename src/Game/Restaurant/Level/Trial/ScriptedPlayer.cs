@@ -70,7 +70,7 @@ public sealed class ScriptedPlayer(float secondsPerTap)
     SceneComponent? NextStep(List<int> recipe)
     {
         var best = Level.ProductContainers.Where(place => !place.IsEmpty && !place.IsBurnt && !_claimed.Contains(place) && place.Ingredients.TrueForAll(recipe.Contains))
-            .OrderByDescending(place => place.Ingredients.Count).ThenByDescending(place => place.IsReadyToServe).FirstOrDefault();
+            .OrderByDescending(place => place.Ingredients.Count).ThenByDescending(place => place.UseSprite).ThenByDescending(place => place.IsReadyToServe).FirstOrDefault();
         if (best == null) return Box(recipe[0]) is { } source && HasRoom(source.Target) ? source : null;
         _claimed.Add(best);
         if (!best.IsReadyToServe) return null;
