@@ -21,9 +21,10 @@ static class BenchCommand
 
     static int Run()
     {
-        var (start, main) = StartBench.Measure();   // first: it counts from the start of the process
+        var (start, main, level) = StartBench.Measure();   // first: it counts from the start of the process
         Print("first_frame_ms", start);
         Print("main_screen_ms", main);
+        Print("level_load_ms", level);
         Print("frame_ms_720x1560", Measure(720, 1560, out var allocated));
         Print("frame_ms_1080x2340", Measure(1080, 2340, out _));
         Print("alloc_bytes_per_frame", allocated);

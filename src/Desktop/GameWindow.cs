@@ -59,8 +59,13 @@ sealed unsafe class GameWindow : IDisposable
     {
         const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-        _window = SDL_CreateWindow(title, width, height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
-        if (_window != null && !StartCard())
+        _window = SDL_CreateWindow("", width, height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);   // a window that may go again is not shown
+        if (_window != null && StartCard())
+        {
+            SDL_SetWindowTitle(_window, title);
+            SDL_ShowWindow(_window);
+        }
+        else if (_window != null)
         {
             if (_gl != null) SDL_GL_DestroyContext(_gl);
             _gl = null;

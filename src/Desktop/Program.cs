@@ -12,6 +12,7 @@ static class Program
         root.SetAction(parsed => Play(FolderOf(parsed)));
         root.Add(BenchCommand.Create());
         root.Add(PlanCommand.Create());
+        root.Add(PlayCommand.Create());
         return root.Parse(arguments).Invoke();
     }
 

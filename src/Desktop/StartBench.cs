@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Desktop;
 
@@ -6,25 +7,38 @@ namespace Torvik.Quenbar.Desktop;
 static class StartBench
 {
     const double Longest = 60;   // seconds
+    const int Level = 21001009;
 
-    /// <returns>Milliseconds to the first picture, and to a main screen that can be touched.</returns>
-    public static (double FirstFrame, double MainScreen) Measure()
+    /// <returns>Milliseconds to the first picture, to a main screen that can be touched, and from there into a kitchen.</returns>
+    public static (double FirstFrame, double MainScreen, double LevelLoad) Measure()
     {
         using var game = new Game(new() { Deterministic = false, Screen = (720, 1560) });
         using var screen = new Screen(720, 1560);
         SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
         var first = 0.0;
-        for (var last = Stopwatch.GetTimestamp(); !IsUsable(); )
+        Play(IsUsable, () => { if (first == 0) first = SinceStart(); });
+        var main = SinceStart();
+        LevelInfo.Current.LevelId = Level;
+        SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
+        Play(IsInKitchen);
+        return (first, main, SinceStart() - main);
+
+        void Play(Func<bool> isReached, Action? shown = null)
         {
-            var passed = Stopwatch.GetElapsedTime(last).TotalSeconds;
-            last = Stopwatch.GetTimestamp();
-            game.Step((float)Math.Min(passed, 0.1), passed);
-            screen.Draw(game.Draw, game.View.Scale, game.Frame);
-            if (first == 0) first = SinceStart();
-            if (BootStrap.Problem != null || SinceStart() > Longest * 1000) throw new InvalidOperationException("Quenbar does not reach its main screen");
+            for (var last = Stopwatch.GetTimestamp(); !isReached();)
+            {
+                var passed = Stopwatch.GetElapsedTime(last).TotalSeconds;
+                last = Stopwatch.GetTimestamp();
+                game.Step((float)Math.Min(passed, 0.1), passed);
+                screen.Draw(game.Draw, game.View.Scale, game.Frame);
+                shown?.Invoke();
+                if (BootStrap.Problem != null || SinceStart() > Longest * 1000) throw new InvalidOperationException("Quenbar does not get to where a player can play");
+            }
         }
-        return (first, SinceStart());
     }
+
+    /// <summary>The loading screen is gone and the player looks at the guests' places.</summary>
+    static bool IsInKitchen() => LevelManager.Instance != null && Game.Current.World.Find(SharedConsts.SceneNameLoading) == null;
 
     static bool IsUsable() =>
         SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameMain && UITouchController.IsEnabled

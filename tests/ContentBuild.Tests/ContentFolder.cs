@@ -18,6 +18,34 @@ sealed class ContentFolder : IDisposable
         return this;
     }
 
+    /// <summary>Takes over files of the game itself.</summary>
+    /// <param name="part">A folder or file below content/.</param>
+    public ContentFolder WithTheGames(string part)
+    {
+        var game = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(game, "Quenbar.slnx"))) game = Path.GetDirectoryName(game)!;
+        game = Path.Combine(game, "content");
+        foreach (var file in Directory.EnumerateFiles(game, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(game, file)).Where(file => file.StartsWith(part, StringComparison.Ordinal)))
+            With(file, File.ReadAllText(Path.Combine(game, file)));
+        return this;
+    }
+
+    public void Replace(string file, string text, string by)
+    {
+        var before = File.ReadAllText(Path.Combine(Source, file));
+        Assert.Contains(text, before, StringComparison.Ordinal);
+        With(file, before.Replace(text, by, StringComparison.Ordinal));
+    }
+
+    /// <summary>What the rules say of tables and kitchens.</summary>
+    public List<string> Faults()
+    {
+        var (sources, report) = (new Sources(Source), new Report());
+        foreach (var rule in typeof(IContentRule).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false } && typeof(IContentRule).IsAssignableFrom(type)))
+            ((IContentRule)Activator.CreateInstance(rule)!).Check(sources, report);
+        return [.. report.Errors.Select(error => $"{error.File}({error.Line}): {error.Text}")];
+    }
+
     public void Delete(string file) => File.Delete(Path.Combine(Source, file));
 
     public ContentStore Build()

@@ -50,6 +50,20 @@ sealed class VirtualScreen : IDisposable
         Do("xdotool", $"mousemove --window {_window} {(int)pixel.X} {(int)pixel.Y} mousedown 1 sleep 0.06 mouseup 1");
     }
 
+    public void Press(string key) => Do("xdotool", $"windowfocus {_window} key {key}");
+
+    /// <summary>Waits until the game has written something into its log.</summary>
+    public void UntilLogged(string text)
+    {
+        var file = Path.Combine(Data, "Log.txt");
+        Until(() =>
+        {
+            if (!File.Exists(file)) return false;
+            using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+            return reader.ReadToEnd().Contains(text, StringComparison.Ordinal);
+        }, $"'{text}' in the log");
+    }
+
     public void Resize(int width, int height) => Do("xdotool", $"windowsize {_window} {width} {height}");
 
     /// <summary>What the screen shows now.</summary>
@@ -68,6 +82,22 @@ sealed class VirtualScreen : IDisposable
         var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         for (var row = 0; row < height; row++) pixels.AsSpan(row * rowBytes, width * 4).CopyTo(picture.GetPixelSpan()[(row * picture.RowBytes)..]);
         return picture;
+    }
+
+    /// <summary>How often the game has written something into its log.</summary>
+    public int Logged(string text)
+    {
+        var file = Path.Combine(Data, "Log.txt");
+        if (!File.Exists(file)) return 0;
+        using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+        return reader.ReadToEnd().Split(text).Length - 1;
+    }
+
+    /// <summary>Waits until a window of the game has come, for the first time or again, and stands still.</summary>
+    public void Await(string window, int times = 1, double seconds = 30)
+    {
+        Until(() => Logged($"[UIWindowView] {window} Show") >= times, window, seconds);
+        Thread.Sleep(1500);
     }
 
     public void Save(string name)

@@ -20,4 +20,19 @@ public class WindowTests
         Assert.False(screen.HasEnded);
         screen.Save("window");
     }
+
+    [WindowFact]
+    public void A_player_starts_the_game_and_leaves_it_by_Escape()
+    {
+        using var screen = new VirtualScreen();
+        screen.Play();
+        screen.UntilLogged("GameStartWindow OnHide");   // the street has taken its place
+        screen.Press("Escape");
+        screen.UntilLogged("CommonTipsWindow Show");
+        screen.Save("quit");
+        screen.Tap(330, 1393);
+        VirtualScreen.Until(() => screen.HasEnded, "the game to end");
+        Assert.Equal("", screen.Errors.Trim());
+        Assert.True(File.Exists(Path.Combine(screen.Data, "Save")));
+    }
 }

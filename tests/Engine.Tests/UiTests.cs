@@ -136,6 +136,26 @@ public class UiTests
     }
 
     [Fact]
+    public void A_row_inside_a_page_has_its_drags_for_itself_and_room_for_items_that_shrink()
+    {
+        using var game = new Game();
+        var pages = Authored.Component<List>("""<list layout="row" size="500,900" scroll="horizontal"/>""");
+        var row = new List { Layout = ListLayout.Row, Size = new(500, 300) };
+        row.Set("scroll", "horizontal");
+        for (var i = 0; i < 3; i++) row.Add(new Graph { Size = new(500, 300), Scale = new(0.6f) });
+        foreach (var page in (UIComponent[])[new() { Size = new(500, 900) }, new() { Size = new(500, 900) }]) pages.Add(page);
+        ((UIComponent)pages[0]).Add(row);
+        pages.LayOut();
+        row.LayOut();
+        Assert.Equal(1000, row.ScrollPane!.Range.X);
+        Touch(game, new(400, 100), new(100, 100));
+        Assert.True(row.ScrollPane.Position.X > 100);
+        Assert.Equal(0, pages.ScrollPane!.Position.X);
+        Touch(game, new(400, 600), new(100, 600));
+        Assert.True(pages.ScrollPane.Position.X > 100);
+    }
+
+    [Fact]
     public void Moving_a_thing_to_another_parent_keeps_it_on_its_place_of_the_screen()
     {
         using var game = new Game();

@@ -24,14 +24,24 @@ public sealed class GameRig : Showcase
         return new(game, log);
     }
 
-    /// <summary>Opens a level of the table and lets its first guest come.</summary>
+    /// <summary>As a player finds the game after its start.</summary>
+    public static GameRig InMainScene(string? data = null, int seed = 1)
+    {
+        var rig = Start(data, seed);
+        SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
+        rig.Run(3);
+        Assert.Equal(SharedConsts.SceneNameMain, SceneManagerUtility.ActiveSceneName);
+        Assert.Empty(rig.Errors);
+        return rig;
+    }
+
+    /// <summary>Opens a level of the table and ends when it runs; its first guest is still to come.</summary>
     /// <param name="withWindows">Else its display answers silently.</param>
-    public static GameRig InLevel(int levelId, bool withWindows = true, int seed = 1)
+    /// <param name="change">Makes another level of it.</param>
+    public static GameRig InLevel(int levelId, bool withWindows = true, int seed = 1, Action<LevelEntry>? change = null)
     {
         var rig = Start(seed: seed);
-        var opened = LevelTrial.Open(levelId, withWindows);
-        while (!opened.IsCompleted) rig.Game.Step();
-        opened.GetAwaiter().GetResult();
+        LevelTrial.Begin(rig.Game, levelId, withWindows, change);
         return rig;
     }
 

@@ -16,6 +16,7 @@ static class PictureRecorder
         using var reader = new SKSvg();
         using var drawing = reader.FromSvg(svg) ?? throw new InvalidDataException("nothing can be drawn");
         var covered = box ?? Measure(drawing);
+        if (box != null && Look(drawing, covered).IsEmpty) throw new InvalidDataException("it draws nothing within its box");
         using var recorder = new SKPictureRecorder();
         var canvas = recorder.BeginRecording(new SKRect(covered.Left, covered.Top, covered.Right, covered.Bottom));
         canvas.Translate(-Reach, -Reach);
@@ -26,12 +27,18 @@ static class PictureRecorder
     /// <summary>The whole units that the drawing touches, the width of its lines included.</summary>
     static Box Measure(SKPicture drawing)
     {
-        var all = new SKRectI(0, 0, 2 * Reach / Coarse, 2 * Reach / Coarse);
-        var rough = Touched(drawing, all, 1f / Coarse);
+        var rough = Look(drawing, new(-Reach, -Reach, Reach, Reach));
         if (rough.IsEmpty) throw new InvalidDataException("it draws nothing");
         var close = new SKRectI((rough.Left - 1) * Coarse, (rough.Top - 1) * Coarse, (rough.Right + 1) * Coarse, (rough.Bottom + 1) * Coarse);
         var exact = Touched(drawing, close, 1);
         return new(exact.Left - Reach, exact.Top - Reach, exact.Right - Reach, exact.Bottom - Reach);
+    }
+
+    /// <summary>What is touched within a box, in coarse units from the drawing's corner.</summary>
+    static SKRectI Look(SKPicture drawing, Box box)
+    {
+        static int Place(float edge) => (int)((edge + Reach) / Coarse);
+        return Touched(drawing, new(Place(box.Left), Place(box.Top), Place(box.Right) + 1, Place(box.Bottom) + 1), 1f / Coarse);
     }
 
     static SKRectI Touched(SKPicture drawing, SKRectI area, float scale)

@@ -4,7 +4,7 @@ using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.ContentBuild.Rules;
 
-/// <summary>Whatever a player can own, upgrade, visit or aim for has its picture at the address where the screens look for it.</summary>
+/// <summary>Whatever a player can own, upgrade, visit, serve or aim for has its picture at the address where the screens look for it.</summary>
 sealed class PicturesExist : IAddressRule
 {
     const string Restaurants = "Assets/Game/Restaurants/";
@@ -29,6 +29,7 @@ sealed class PicturesExist : IAddressRule
         ItemEntry item => [item.IconUrl],
         RestaurantDataEntry restaurant => [restaurant.IconUrl, $"{Restaurants}Restaurant_{restaurant.Id}/Prefabs/Building/Restaurant_{restaurant.Id}.prefab"],
         UpgradableEntry { Flag: not 0 } item => Enumerable.Range(1, item.GraphLevels.Count).Select(look => $"ui://RestaurantWorkTable_{item.Region}Package/{item.Id}_{look}"),
+        CustomerEntry guest => [$"{Restaurants}Common/Prefabs/{(guest.Type > 0 ? "SpecialCustomer" : "Customer")}/{guest.Id}.prefab"],
         LevelEntry { Flag: not -1 } level => OfLevel(level),
         _ => [],
     };

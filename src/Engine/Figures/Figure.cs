@@ -114,7 +114,7 @@ public sealed class Figure : SceneRenderer
             return;
         }
         if (!_tracks.TryGetValue(track, out var line)) _tracks[track] = line = new();
-        if (line.Clip != null) { _pose.CopyTo(_blendFrom, 0); _blend = BlendTime; }
+        if (line.Clip != null) BeginBlend();
         line.Next.Clear();
         (line.Clip, line.Loops, line.Time, line.Completed, line.HasEnded) = (found, loop, 0, completed, false);
         line.Run++;
@@ -129,7 +129,16 @@ public sealed class Figure : SceneRenderer
         else Play(clip, loop, track, completed);
     }
 
-    public void Stop(int track = 0) => _tracks.Remove(track);
+    public void Stop(int track = 0)
+    {
+        if (_tracks.Remove(track)) BeginBlend();
+    }
+
+    void BeginBlend()
+    {
+        _pose.CopyTo(_blendFrom, 0);
+        _blend = BlendTime;
+    }
 
     public void StopAll() => _tracks.Clear();
 

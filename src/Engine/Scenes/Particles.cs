@@ -10,7 +10,7 @@ public sealed class Particles : SceneRenderer
     struct Particle
     {
         public Vector2 Place, Speed;
-        public float Age, Life, Turn, Spin, Scale;
+        public float Age, Life, Turn, Spin;
         public int Picture;
         public Color Color;
     }
@@ -26,6 +26,9 @@ public sealed class Particles : SceneRenderer
 
     /// <summary>Born at once when it starts to play.</summary>
     public int Burst { get; set; }
+
+    /// <summary>So many are born together, at one place, of one kind and evenly to all sides, as fireworks are.</summary>
+    public int Cluster { get; set; } = 1;
 
     /// <summary>How long new ones are born; a looping one begins anew.</summary>
     public float Duration { get; set; } = 1;
@@ -113,31 +116,38 @@ public sealed class Particles : SceneRenderer
     void Emit(float delta)
     {
         _time += delta;
-        if (!_burstDone) for (var i = 0; i < Burst; i++) Bear();
+        if (!_burstDone) for (var i = 0; i < Burst; i++) Bear((i + Game.Current.LookRandom.NextSingle()) / Burst);
         _burstDone = true;
-        for (_due += Rate * delta; _due >= 1; _due--) Bear();
+        for (_due += Rate * delta; _due >= 1; _due--) Bear(Game.Current.LookRandom.NextSingle());
         if (_time < Duration) return;
         if (Loops) (_time, _burstDone) = (0, false);
         else IsPlaying = false;
     }
 
-    void Bear()
+    /// <param name="side">0 to 1 from one end of the spread to the other.</param>
+    void Bear(float side)
     {
         if (Pictures.Length == 0) return;
         var random = Game.Current.LookRandom;
-        float Between(Vector2 range) => range.X + (range.Y - range.X) * random.NextSingle();
-        var angle = (Direction + Spread * (random.NextSingle() * 2 - 1)) * MathF.PI / 180;
-        _living.Add(new()
+        var first = new Particle
         {
             Place = new((random.NextSingle() - 0.5f) * Area.X, (random.NextSingle() - 0.5f) * Area.Y),
-            Speed = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Between(Speed),
-            Life = Math.Max(0.05f, Between(Life)),
-            Turn = Spin == default ? 0 : random.NextSingle() * 360,
-            Spin = Between(Spin),
-            Scale = 1,
             Picture = random.Next(Pictures.Length),
             Color = Colors[random.Next(Colors.Length)],
-        });
+        };
+        for (var i = 0; i < Cluster; i++) Bear(first, Cluster == 1 ? side : (i + 0.3f * random.NextSingle()) / Cluster);
+    }
+
+    void Bear(Particle one, float side)
+    {
+        var random = Game.Current.LookRandom;
+        float Between(Vector2 range) => range.X + (range.Y - range.X) * random.NextSingle();
+        var angle = (Direction + Spread * (side * 2 - 1)) * MathF.PI / 180;
+        one.Speed = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Between(Speed);
+        one.Life = Math.Max(0.05f, Between(Life));
+        one.Turn = Spin == default ? 0 : random.NextSingle() * 360;
+        one.Spin = Between(Spin);
+        _living.Add(one);
     }
 
     protected internal override void Draw(Painter painter)

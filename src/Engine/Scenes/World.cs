@@ -68,7 +68,7 @@ public sealed class World
     public IEnumerable<T> FindComponents<T>(bool evenInactive = false) where T : class =>
         _components.Where(component => component.IsAlive && (evenInactive || component.Object.IsActiveInTree)).OfType<T>();
 
-    /// <summary>An object by its name or path from a root, in the active scene first.</summary>
+    /// <summary>An object by its name or the end of its path, in the active scene first.</summary>
     public SceneObject? FindObject(string path)
     {
         var slash = path.IndexOf('/');
@@ -79,19 +79,8 @@ public sealed class World
             {
                 if (!root.IsAlive) continue;
                 if (root.Name == first && (slash < 0 ? root : root.Find(path[(slash + 1)..])) is { } found) return found;
-                if (slash < 0 && Below(root, path) is { } deeper) return deeper;
+                if (root.FindAnywhere(path) is { } deeper) return deeper;
             }
-        }
-        return null;
-    }
-
-    static SceneObject? Below(SceneObject parent, string name)
-    {
-        foreach (var child in parent.Children)
-        {
-            if (!child.IsAlive) continue;
-            if (child.Name == name) return child;
-            if (Below(child, name) is { } found) return found;
         }
         return null;
     }

@@ -21,7 +21,9 @@ public sealed class DataFolder(string path)
         var file = Locate(name);
         Directory.CreateDirectory(System.IO.Path.GetDirectoryName(file)!);
         var draft = file + ".new";
-        using (var stream = new FileStream(draft, FileMode.Create, FileAccess.Write))
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;   // nobody else's business
+        using (var stream = new FileStream(draft, options))
         {
             stream.Write(bytes);
             stream.Flush(flushToDisk: true);

@@ -69,13 +69,19 @@ public class Button : UIComponent
         ShowLook();
     }
 
-    /// <summary>Presses it by code, with its look and its sound.</summary>
-    public void FireClick()
+    /// <summary>Presses it by code.</summary>
+    /// <param name="downEffect">It is seen going down.</param>
+    /// <param name="clickCall">Its handlers are called.</param>
+    /// <param name="clickSound">It is heard.</param>
+    public void FireClick(bool downEffect = true, bool clickCall = true, bool clickSound = true)
     {
         if (IsDisposed) return;
-        Press(true);
-        Tween.Wait(0.1f).SetTarget(this).OnKill(() => Press(false));
-        Game.Current.Stage.SendClick(this, new(null, this));
+        if (downEffect)
+        {
+            Press(true);
+            Tween.Wait(0.1f).SetTarget(this).OnKill(() => Press(false));
+        }
+        if (clickCall) Game.Current.Stage.SendClick(this, new(null, this), clickSound);
     }
 
     internal void Press(bool pressed)

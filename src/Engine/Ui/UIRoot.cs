@@ -88,10 +88,10 @@ public sealed class UIRoot : UIComponent
         if (Contains(button, finger.Over) || Contains(target, finger.Over) || Contains(finger.Over as UIComponent, target)) SendClick(target, new(finger, target));
     }
 
-    internal void SendClick(UIObject target, UITouch touch)
+    internal void SendClick(UIObject target, UITouch touch, bool isHeard = true)
     {
         if (target is RichText rich) rich.ClickLink(rich.FromRoot(touch.Place));
-        if (ButtonOf(target) is { } button) Clicked?.Invoke(button);
+        if (isHeard && ButtonOf(target) is { } button) Clicked?.Invoke(button);
         Bubble(target, touch, static one => one.Click);
     }
 

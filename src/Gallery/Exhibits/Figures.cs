@@ -54,6 +54,26 @@ public static class Figures
         show.Shot();
     }
 
+    [Exhibit("Figures/Helpers")]
+    public static void Helpers(Showcase show)
+    {
+        Paper(show, "#f6e7cc");
+        Stand(show, "Host", "Happy", new(290, 520));
+        Stand(show, "Courier", "idle", new(790, 520));
+        show.Run(0.5);
+        (string Figure, string Clip)[] clips = [("Host", "Happy"), ("Host", "Happy_idle"), ("Host", "idle"), ("Courier", "idle")];
+        for (var i = 0; i < clips.Length; i++) Film(show, clips[i].Figure, clips[i].Clip, 980 + i * 380, 0.52f);
+        show.Shot();
+    }
+
+    [Exhibit("Figures/Curtain")]
+    public static void Curtain(Showcase show)
+    {
+        Paper(show, "#2a79c9");
+        Stand(show, "Curtain", "animation", new(540, 1170));
+        show.Run(0.1).Strip("opens", 2.4);
+    }
+
     [Exhibit("Figures/Boss clips")]
     public static void BossClips(Showcase show)
     {
@@ -86,7 +106,7 @@ public static class Figures
     public static void TableEffects(Showcase show)
     {
         Paper(show, "#e3c79e");
-        (string Figure, string Clip)[] clips = [("Puff", "idle"), ("Bag", "idle"), ("Shield", "idle"), ("Bomb", "idle"), ("Bomb", "work")];
+        (string Figure, string Clip)[] clips = [("Puff", "idle"), ("Bag", "idle"), ("Shield", "idle"), ("Bomb", "idle"), ("Bomb", "work"), ("Hand", "tap"), ("Hand", "sweep")];
         for (var i = 0; i < clips.Length; i++) Film(show, clips[i].Figure, clips[i].Clip, 180 + i * 240, 0.8f);
         show.Shot();
     }

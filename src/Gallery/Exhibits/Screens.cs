@@ -1,4 +1,5 @@
 using Torvik.Quenbar.Main.UI;
+using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
 
@@ -20,6 +21,18 @@ public static class Screens
         show.Drag(new(200, 1900), new(700, 1900)).Run(0.8).Shot("locked page");
     }
 
+    /// <summary>A second restaurant opens; the first one has been played through.</summary>
+    [Exhibit("Screens/New restaurant")]
+    public static void NewRestaurant(Showcase show)
+    {
+        foreach (var level in GameConfig.Current.Get<LevelConfig>().GetLevelsByRegion(1)) GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level.Id, 2, 50, 4);
+        Open<MainWindow>(show).OnDisplay();
+        show.Tap("BtnRewardBox2").Run(0.6).Shot("all passed");
+        EntryUnlockHelper.AddUnlockEntryId(26000002);
+        UISystemEventDefine.CloseUnlockWindow.SendEventMessage(26000002);
+        show.Strip("opens", 5).Run(2).Shot();
+    }
+
     [Exhibit("Screens/Levels")]
     public static void Levels(Showcase show)
     {
@@ -30,8 +43,19 @@ public static class Screens
     [Exhibit("Screens/Preparation")]
     public static void Preparation(Showcase show)
     {
-        Open<PreparationWindow>(show);
+        Prepare();
+        PreparationWindow.Open();
+        show.Run(0.05).Strip("opens", 0.8).Run(1);
         show.Shot();
+        show.TapAt(new(620, 1700)).Run(0.5).Shot("useless card");
+        show.TapAt(new(820, 1700)).Strip("choice", 0.6);
+        foreach (var level in (ReadOnlySpan<int>)[21001012, 21001015])
+        {
+            UISystem.Current.DestroyAllWindows();
+            LevelInfo.Current.LevelId = level;
+            PreparationWindow.Open();
+            show.Run(1.2).Shot($"{level}");
+        }
     }
 
     [Exhibit("Screens/Settings")]
@@ -39,6 +63,7 @@ public static class Screens
     {
         Open<MainWindow>(show).OnDisplay();
         show.Tap("BtnCollection").Run(1).Shot();
+        show.Tap("BtnDeleteAccount").Run(1).Shot("delete");
     }
 
     /// <summary>A level from its goal to the pause.</summary>
@@ -60,7 +85,7 @@ public static class Screens
         Begin(show, 21001001);
         LevelTrial.Play(show.Game, new(0.7f));
         show.Run(0.7).Strip("banner", 2.4);
-        show.Run(0.4).Strip("stars", 2.4).Strip("rewards", 3.2);
+        show.Run(0.4).Strip("stars", 2.4).Run(1.5).Strip("flights", 1.2).Run(0.4);
         show.Run(2).Shot();
     }
 
@@ -71,6 +96,28 @@ public static class Screens
         LevelTrial.Play(show.Game, new(3) { IsCareless = true });
         show.Strip("reason", 5);
         show.Run(3).Shot();
+    }
+
+    [Exhibit("Screens/Win dishes")]
+    public static void WinDishes(Showcase show)
+    {
+        Begin(show, 21001003);
+        LevelTrial.Play(show.Game, new(0.7f));
+        show.Run(11).Shot();
+    }
+
+    /// <summary>Nothing may burn in this level.</summary>
+    [Exhibit("Screens/Burnt")]
+    public static void Burnt(Showcase show)
+    {
+        Begin(show, 21001012);
+        var player = new ScriptedPlayer(2) { IsCareless = true };
+        for (var frame = 0; frame < 60 * 120 && UISystem.Current.GetTopWindow() is not GameFailReasonHintWindow; frame++)
+        {
+            player.Tick();
+            show.Game.Step();
+        }
+        show.Strip("reason", 7).Run(3).Shot();
     }
 
     static void Begin(Showcase show, int level)

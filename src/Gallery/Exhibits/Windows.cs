@@ -92,7 +92,7 @@ public static class Windows
         show.Run(0.4).Shot("toast");
         show.Run(1.5);
         var bubble = (CommonBubbleTipsComponent)show.Put("ui://CommonUIPackage/CompBubbleTips");
-        bubble.ShowTips("Opens at level 12", Showcase.FindUi(show.Game.Stage, "BtnGo") ?? Showcase.FindUi(show.Game.Stage, "ListHud")!);
+        bubble.ShowTips("Opens at level 12", Showcase.FindUi(show.Game.Stage, "BtnPlay")!);
         show.Strip("bubble-opens", 0.3, new(200, 1700, 880, 2240));
         show.Run(0.5).Shot("bubble");
         show.Run(3).Shot("bubble-gone");
@@ -114,7 +114,7 @@ public static class Windows
     static void MainScreen(Showcase show)
     {
         SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
-        Until(show, () => UISystem.Find()?.GetTopWindow() is IMainWindow && SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameMain);
+        Until(show, () => UISystem.Find()?.GetTopWindow() is IMainWindow && show.Game.World.Find(SharedConsts.SceneNameGameStart) == null);
         show.Run(0.5);
     }
 

@@ -66,7 +66,7 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
         guides.CheckGuideTrigger(TriggerGuideType.FirstInPanel, nameof(MainWindow));
         if (_mainWindow?.GetCurrentOpenView() is not RestaurantSelectView) return;
         var level = LevelInfo.Current;
-        if (level.GameResult == GameResult.Failed) PreparationWindow.Open();
+        if (level.GameResult == GameResult.Failed) PreparationWindow.OpenAgain();
         else if (level.GameResult == GameResult.Win) guides.CheckGuideTrigger(TriggerGuideType.FirstInPanel, new List<string> { nameof(MainWindow), "GameWin", $"{level.LevelId}" });
     }
 }

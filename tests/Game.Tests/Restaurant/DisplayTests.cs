@@ -1,7 +1,4 @@
-using Torvik.Quenbar.Assets;
 using Torvik.Quenbar.EventDefine;
-using Torvik.Quenbar.Gallery;
-using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.UI;
@@ -31,10 +28,10 @@ public class DisplayTests
     [Fact]
     public void A_dish_completes_its_order_when_it_lands_and_waits_while_the_level_is_paused()
     {
-        using var game = InLevel(out _);
+        using var game = InLevel();
         var landed = SendDish();
         game.Run(0.1);
-        LevelManager.Instance!.OpenPauseWindow();
+        LevelEventDefine.ChangeGameStatus.SendEventMessage(LevelStatus.Paused);
         game.Run(2);
         Assert.Equal(0, landed());
         LevelEventDefine.GameResume.SendEventMessage();
@@ -45,7 +42,7 @@ public class DisplayTests
     [Fact]
     public void Whatever_happens_to_a_flight_who_waits_for_it_is_called_once_and_the_level_can_end()
     {
-        using var game = InLevel(out var window);
+        using var game = InLevel();
         var open = 0;
         using var events = new EventGroup();
         events.Listen<LevelEventDefine.ShowRestaurantEffectStart>(_ => open++);
@@ -54,7 +51,7 @@ public class DisplayTests
         Func<int>[] calls = [SendDish(), SendEnergy(new("Energy"), card), SendEnergy(Gone(), card), SendRay()];
         game.Run(0.1);
         card.Dispose();
-        window.Close();
+        UISystem.Current.FindUIView(nameof(LevelMainWindow))!.Close();
         game.Run(5);
         Assert.Equal([1, 1, 1, 1], calls.Select(count => count()));
         Assert.Equal(0, open);
@@ -63,7 +60,7 @@ public class DisplayTests
     [Fact]
     public void Orders_in_quick_row_build_a_combo_that_ends_when_its_bar_is_empty()
     {
-        using var game = InLevel(out _);
+        using var game = InLevel();
         var levels = new List<int>();
         using var events = new EventGroup();
         events.Listen<LevelEventDefine.ComboLevelUpdate>(message => levels.Add(message.Level));
@@ -76,13 +73,25 @@ public class DisplayTests
         Assert.Equal([1, 2, 3, 0, 1], levels);
     }
 
-    static GameRig InLevel(out LevelMainWindow window)
+    [Fact]
+    public void A_level_well_played_ends_with_its_score_counted_and_all_stars_lit()
     {
-        var rig = GameRig.Start();
-        PersistentObjectsLoader.Initialize().GetAwaiter().GetResult();
-        window = LevelStage.Open(rig, GoldLevel).Window;
-        rig.Run(3);
-        Assert.True(LevelManager.Instance!.IsRunning);
+        using var game = GameRig.InLevel(GoldLevel);
+        LevelTrial.Play(game.Game, new(0.5f));
+        var level = GameRig.Level;
+        Assert.Equal((LevelStatus.Finish, 3), (level.Status, level.LevelScore));
+        game.Run(0.4).Shot("level-won");
+        var hud = ((LevelMainWindow)UISystem.Current.FindUIView(nameof(LevelMainWindow))!).GameTargetHud!;
+        Assert.Equal($"{level.LevelGoalReached}", hud.CompScores.TextSelfScore.Value);
+        Assert.All([1, 2, 3], star => Assert.Equal("On", hud.Child<UIComponent>($"GoalProgress/CompGoal_{star}")!.Controller("State")!.Page));
+    }
+
+    /// <summary>A level in which nobody cooks.</summary>
+    static GameRig InLevel()
+    {
+        var rig = GameRig.InLevel(GoldLevel);
+        rig.Run(6);
+        Assert.True(GameRig.Level.IsRunning);
         return rig;
     }
 

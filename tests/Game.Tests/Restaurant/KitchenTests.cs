@@ -1,17 +1,168 @@
+using Torvik.Quenbar.Common.BaseInfo;
+using Torvik.Quenbar.Common.DataConfiguration;
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Shop.Rewards;
 
 namespace Torvik.Quenbar.Tests.Restaurant;
 
 public class KitchenTests
 {
+    const int Waffle = 24001001;
+    const int Juice = 24001007;
+    const string Iron = "Devices/Device_1/Pos_";
+    const string Plate = "Containers/Container";
+
     [Fact]
-    public void A_scripted_player_wins_the_first_level()
+    public void A_quick_player_wins_three_stars_and_gets_what_they_are_worth()
     {
-        using var rig = GameRig.InLevel(21001001, withWindows: false);
+        using var rig = GameRig.InLevel(21001001);
+        var gold = Owned();
         LevelTrial.Play(rig.Game, new(0.7f));
         var level = GameRig.Level;
-        rig.Run(1).Shot("end");
+        var expected = (int)(level.LevelRuntimeData.CurGolds * level.LevelInfo.LevelEntry.TurnoverConversionRate / 100) + 3 * level.LevelInfo.LevelEntry.StarConversionRate;
+        rig.Run(1).Shot("won");
         Assert.Equal((LevelStatus.Finish, 3), (level.Status, level.LevelScore));
+        Assert.Equal(expected, Owned() - gold);
+        Assert.Equal((3, 1), (level.Profile.GetLevelScore(21001001), level.Profile.GetPassedLvByRegionId(1)));
+
+        static int Owned() => GameSave.Current.Get<ConsumablesProfile>().GetCount(11010011);
+    }
+
+    [Fact]
+    public void A_careless_player_loses_and_nothing_is_saved()
+    {
+        using var rig = GameRig.InLevel(21001006, withWindows: false);
+        LevelTrial.Play(rig.Game, new(4) { IsCareless = true });
+        Assert.Equal((LevelStatus.Finish, LevelResult.CustomerOverFail), (GameRig.Level.Status, rig.Game.Get<SilentLevelScreens>().Lost));
+        Assert.Equal(0, GameRig.Level.Profile.GetLevelScore(21001006));
         Assert.Empty(rig.Errors);
     }
+
+    /// <summary>However fast one taps, each waffle feeds one guest, and the most impatient one first.</summary>
+    [Fact]
+    public void A_dish_goes_to_the_most_impatient_guest_and_never_to_two()
+    {
+        using var rig = Alone();
+        Seat(rig, 0, 0.9f, Waffle);
+        Seat(rig, 1, 0.6f, Waffle);
+        Put(rig, Plate + 1, Waffle);
+        rig.Tap(Plate + 1).Tap(Plate + 1).Tap(Plate + 1).Run(2);
+        Assert.Equal([false, true], Guests(rig).OrderBy(guest => guest.SeatIndex).Select(guest => guest.Menu.IsDone));
+        Assert.Equal(1, GameRig.Level.LevelRuntimeData.CurDishCount);
+    }
+
+    [Fact]
+    public void Batter_becomes_a_waffle_that_is_plated_topped_and_served()
+    {
+        using var rig = Alone(21001008);
+        Seat(rig, 0, 1, 24001004);
+        rig.Tap("Ingredients/Batter").Run(5.3).Tap(Iron + 1).Run(0.3).Tap("Ingredients/Syrup").Tap("Ingredients/Berries").Run(0.3).Tap(Plate + 1).Run(2);
+        Assert.Equal((1, 1), (GameRig.Level.LevelRuntimeData.CurDishCount, GameRig.Level.LevelRuntimeData.CurServerCustomerCount));
+        Assert.Equal(12, GameRig.Level.LevelRuntimeData.CurDishGolds);
+    }
+
+    [Fact]
+    public void Burnt_food_blocks_its_place_until_two_quick_taps_throw_it_away()
+    {
+        using var rig = Alone();
+        var place = Place(rig, Iron + 1);
+        rig.Tap("Ingredients/Batter").Run(15.5);
+        Assert.True(place.IsBurnt);
+        rig.Tap(Iron + 1).Run(1).Tap(Iron + 1).Run(1);
+        Assert.False(place.IsEmpty);
+        rig.Tap(Iron + 1).Tap(Iron + 1);
+        Assert.True(place.IsEmpty);
+        Assert.Equal((1, 1), (GameRig.Level.LevelRuntimeData.BurntCount, GameRig.Level.LevelRuntimeData.ThrowCount));
+    }
+
+    [Fact]
+    public void A_pause_changes_nothing_at_all()
+    {
+        using var rig = GameRig.InLevel(21001009);
+        var player = new ScriptedPlayer(0.6f);
+        for (var frame = 0; frame < 1000; frame++) { player.Tick(); rig.Game.Step(); }
+        Assert.True(GameRig.Level.OpenPauseWindow());
+        rig.Run(1);
+        var before = State(rig);
+        rig.Run(10);
+        Assert.Equal(before, State(rig));
+        LevelEventDefine.GameResume.SendEventMessage();
+        rig.Run(0.5);
+        Assert.NotEqual(before, State(rig));
+    }
+
+    [Theory]
+    [InlineData(nameof(Limits.NoBurn), LevelResult.Burned)]
+    [InlineData(nameof(Limits.NoTrash), LevelResult.ThrowAway)]
+    [InlineData(nameof(Limits.NoAwayVistors), LevelResult.LostCustomer)]
+    public void The_first_breach_of_a_limit_ends_the_level(string limit, LevelResult result)
+    {
+        using var rig = Alone(change: level =>
+        {
+            typeof(Limits).GetField(limit)!.SetValue(level.Limits, true);
+            level.Orders.StartWait = 1;
+        });
+        Put(rig, Plate + 1, Waffle);
+        rig.Run(0.5);
+        if (result == LevelResult.ThrowAway) rig.Tap(Plate + 1).Tap(Plate + 1).Run(0.1);
+        else if (result == LevelResult.Burned) rig.Tap("Ingredients/Batter").Run(16);
+        else rig.Run(45);
+        Assert.Equal(result, rig.Game.Get<SilentLevelScreens>().Lost);
+    }
+
+    [Fact]
+    public void Money_blocks_a_seat_until_a_finger_sweeps_over_it()
+    {
+        using var rig = Alone(21001013);
+        Seat(rig, 0, 1, Waffle);
+        Put(rig, Plate + 1, Waffle);
+        rig.Tap(Plate + 1).Run(2);
+        var (pile, seat) = (rig.Game.World.FindComponent<Expense>()!, GameRig.Level.CustomerManager.GetSeatByIndex(0)!);
+        Assert.False(seat.IsEmpty);
+        var (golds, at) = (GameRig.Level.LevelRuntimeData.CurGolds, Camera.ToStage(pile.Object.WorldPosition));
+        rig.Drag(at - new Vector2(300, 0), at + new Vector2(300, 0), 0.05);
+        Assert.True(seat.IsEmpty);
+        Assert.Equal(pile.Tips, GameRig.Level.LevelRuntimeData.CurGolds - golds);
+    }
+
+    [Theory]
+    [InlineData("A", "A1")]
+    [InlineData("A A B", "A1 A1 B1")]
+    [InlineData("A A A B", "A2 B1 A1")]
+    [InlineData("A A A A", "A2 A1 A1")]
+    [InlineData("A B B C C", "A1 B2 C2")]
+    public void Large_orders_share_three_slots(string dishes, string slots) =>
+        Assert.Equal(slots, string.Join(' ', OrderCountData.FromDishes([.. dishes.Split(' ').Select(dish => (int)dish[0])]).Select(slot => $"{(char)slot.Id}{slot.Count}")));
+
+    /// <summary>A kitchen that no guest enters by himself.</summary>
+    static GameRig Alone(int level = 21001001, Action<LevelEntry>? change = null) => GameRig.InLevel(level, withWindows: false, change: row =>
+    {
+        row.Orders.StartWait = 1000;
+        change?.Invoke(row);
+    });
+
+    static void Seat(GameRig rig, int seat, float mood, params int[] dishes)
+    {
+        GameRig.Level.CustomerManager.ForceCreateCustomer([.. dishes], mood, seat, 0);
+        rig.Run(0.1);
+    }
+
+    static void Put(GameRig rig, string place, int dish)
+    {
+        Place(rig, place).ForceReceivedDish(dish);
+        rig.Run(0.05);
+    }
+
+    static ProductContainer Place(GameRig rig, string path) => rig.Game.World.FindObject(path)!.Get<ProductContainer>()!;
+
+    static CustomerEntity[] Guests(GameRig rig) => [.. rig.Game.World.FindComponents<CustomerEntity>()];
+
+    /// <summary>The clock, patience and place of every guest, every ring, and where things fly.</summary>
+    static string State(GameRig rig) => string.Join('\n',
+        Guests(rig).Select(guest => $"{guest.Id} {guest.Mood} {guest.Object.Position} {guest.Menu.Root.Scale}")
+            .Concat(rig.Game.World.FindComponents<CookerTimer>().Select(ring => $"{ring.Progress}"))
+            .Concat(rig.Game.World.FindComponents<ProductContainer>().Select(place => $"{place.DishId} {place.IsReadyToServe}"))
+            .Append($"{GameRig.Level.IntervalTime} {GameRig.Level.LevelRuntimeData.CurGolds} {GameRig.Level.LevelRuntimeData.CurDishCount}"));
 }

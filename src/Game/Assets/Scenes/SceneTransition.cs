@@ -10,7 +10,11 @@ public sealed class SceneTransition : IDisposable
     /// <summary>What each stage takes of the bar.</summary>
     static readonly float[] ProgressWeight = [0.2f, 0.2f, 0.3f, 0.2f, 0.1f];
 
+    /// <summary>A loading screen that only flashes is unpleasant. Seconds.</summary>
+    const double LeastTime = 0.6;
+
     readonly EventGroup _eventGroup = new();
+    readonly double _began = Clock.Real.Now;
 
     public SceneTransition() => _eventGroup.Listen<SceneEventDefine.BuildSceneProgressUpdate>(message => UpdateLoadingProgress(LoadingStage.BuildNextScene, message.Progress));
 
@@ -24,6 +28,7 @@ public sealed class SceneTransition : IDisposable
         await LoadScene(sceneToLoad);
         await BuildScene(sceneToLoad);
         SceneEventDefine.SceneBuildCompleted.SendEventMessage(sceneToLoad);
+        await Clock.Real.Delay(_began + LeastTime - Clock.Real.Now);
         await UnloadScene(SharedConsts.SceneNameLoading, LoadingStage.UnloadLoadingScene);
         await Clock.Real.Frames(2);
         SceneEventDefine.SceneLoadCompleted.SendEventMessage(sceneToLoad);

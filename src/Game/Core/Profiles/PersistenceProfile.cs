@@ -121,10 +121,12 @@ public sealed class PersistenceProfile : PersistentScriptableObject, IEventRecei
         if (!CurSelectPropIds.Contains(id)) SetOrAppend(CurSelectPropIds, index, id);
     }
 
-    /// <summary>Some steps of the tutorial hand out a booster that costs nothing.</summary>
+    /// <summary>The booster that a step of the tutorial hands out for nothing; 0 for none.</summary>
+    public static int FreePropOfGuide(int guideId) => FreePropsOfGuides.GetValueOrDefault(guideId);
+
     public void CheckTurnToInfinityProp(int guideId)
     {
-        if (FreePropsOfGuides.TryGetValue(guideId, out var prop)) _infinityUsPropId.Add(prop);
+        if (FreePropOfGuide(guideId) is > 0 and var prop) _infinityUsPropId.Add(prop);
     }
 
     public void ResetInfinityPropList() => _infinityUsPropId.Clear();

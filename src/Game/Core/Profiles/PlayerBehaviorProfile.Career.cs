@@ -18,12 +18,14 @@ public sealed partial class PlayerBehaviorProfile
     };
 
     /// <summary>Sets a career number, tells the game server and writes the save at once.</summary>
-    public void SetPlayerCareerValueByType(PlayerCareerType type, float value)
+    /// <param name="savesFile">False while a level runs, which writes the file at its end.</param>
+    public void SetPlayerCareerValueByType(PlayerCareerType type, float value, bool savesFile = true)
     {
         CareerData.Set(type, value);
         if (Statistics.TryGetValue(type, out var statistic)) TellStatistic(statistic.Key, (int)value, statistic.What);
         if (type == PlayerCareerType.MaxCup) TellTrophies((int)value, Statistics[type].What);
-        SaveToFile();
+        if (savesFile) SaveToFile();
+        else SaveToCache();
     }
 
     static void TellStatistic(string key, int value, string what) => ServerHttpApi.UpdateUserStats(

@@ -53,6 +53,7 @@ public sealed class GameSettingWindow : GameSettingWindowBase
         Start(() => UISystem.Open<CommonTipsWindow, CommonTipsWindowData>(new()
         {
             Title = StringUtils.GetLocalizedString("SETTING_DELETE_PROFILE"),
+            Picture = CommonTipsWindow.SadHost,
             Tips = StringUtils.GetLocalizedString("SETTING_DELETE_PROFILE_DESCRIBE", $"[color=#FF0000]{name}[/color]"),
             ConfirmButtonTitle = StringUtils.GetLocalizedString("SAVE_CANCEL"),
             QuitButtonTitle = StringUtils.GetLocalizedString("BUTTON_DELETE"),

@@ -27,7 +27,7 @@ public sealed partial class MainWindow : UIWindowView, IMainWindow, IClosableWin
         Listen<GeneralEventDefine.SetSelectedNavigationButton>(message => ShowView(message.ButtonType, message.IsPlayAnimation, message.IsScrollToView));
         _btnCollection.Click.Add(() => Start(UISystem.Open<GameSettingWindow>));
         await InitializeView();
-        await _topContent.InitializeUI();
+        _topContent.InitializeUI();
         _navigationButtonContent.InitializeUI();
     }
 

@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Common.BasicInformation;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Player.Identity;
 
@@ -12,18 +13,19 @@ public sealed class MainWindowTopContent : AbstractUIComponent
 
     [Child("CompTopHud/CompHudListContent")] readonly CommonHudListContent _hudListContent = null!;
     [Child("CompTopHud/BtnAvatar/CompAvatar")] readonly UIComponent _compAvatar = null!;
-    [Child("CompTopHud/BtnAvatar/CompAvatar/CompRole")] readonly CommonRoleItem _face = null!;
+    [Child("CompTopHud/BtnAvatar/CompAvatar/LoaderAvatar")] readonly Loader _loaderAvatar = null!;
 
     public bool IsShow { get; private set; } = true;
 
-    public async Task InitializeUI()
+    public void InitializeUI()
     {
         _hudListContent.SetData([HudItemType.Exp, HudItemType.Gold, HudItemType.Diamond]);
         GetHudItem(HudItemType.Diamond)?.SetCustomClickAction(GeneralEventDefine.ClickMainWindowDiamondHud.SendEventMessage);
-        _face.SetShadowActiveStatus(false).SetRoleToward(RoleToward.Right);
-        await _face.CreateSelfRole();
-        Listen<UserEventDefine.PlayerRoleChanged>(_ => Start(_face.CreateSelfRole));
+        RefreshAvatar();
+        Listen<UserEventDefine.PlayerAvatarChanged>(_ => RefreshAvatar());
     }
+
+    void RefreshAvatar() => _loaderAvatar.Url = GameConfig.Current.Get<AvatarConfig>().QueryById(GameSave.Current.Get<PlayerProfile>().AvatarId)?.IconUrl ?? "";
 
     public void Show(bool isPlayAnim)
     {

@@ -58,7 +58,12 @@ public sealed class NavigationButton : AbstractUIComponent
         if (isPlayAnim) _tweener = Tween.Value(Width, width, ChangeTime, Apply).SetEase(Ease.Linear).SetTarget(this);
         else Apply(width);
 
-        void Apply(float value) => _splitLine.Width = Width = value;
+        void Apply(float value)
+        {
+            _splitLine.Width = Width = value;
+            (Parent as List)?.LayOut();
+            (_splitLine.Parent as List)?.LayOut();
+        }
     }
 }
 

@@ -16,6 +16,7 @@ public sealed class CompGameTargetHudWithSinglePlayer : CompGameTargetHud
     const int UsualIcons = 3;
 
     Tween? _progressTweener;
+    float _progressEnd;
 
     [Child] readonly CompSideGoal _compSideGoal = null!;
     [Child("GoalProgress")] readonly ProgressBar _progressBar = null!;
@@ -60,8 +61,10 @@ public sealed class CompGameTargetHudWithSinglePlayer : CompGameTargetHud
 
     void UpdateLevelScoreBar(int value)
     {
-        _progressTweener?.Kill();
         var (start, end) = ((float)_progressBar.Value, _steps.BarPosition(value));
+        if (end == _progressEnd) return;   // it is on its way there
+        _progressEnd = end;
+        _progressTweener?.Kill();
         _progressTweener = Tween.Value(start, end, FillTime, position =>
         {
             _progressBar.Value = position;

@@ -21,10 +21,3 @@ public sealed class FlyOrderData
     /// <summary>Takes over the flown picture, or nothing when there is none any more. The order is complete only then.</summary>
     public Action<SceneObject?>? CompleteCB;
 }
-
-/// <summary>A booster that works for a while.</summary>
-public sealed class ShortcutPropUsingInfo
-{
-    /// <summary>Seconds left.</summary>
-    public float ReamingTime;
-}

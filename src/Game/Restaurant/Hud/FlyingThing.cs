@@ -13,6 +13,8 @@ sealed class FlyingThing(UIComponent body)
 
     public bool IsGone => body.IsDisposed;
 
+    public IEnumerable<Particles> Trail => _trail.Select(one => one.Sparks);
+
     public Vector2 Place
     {
         get => _place;

@@ -32,6 +32,7 @@ static class RayFlight
                 graph.Position = place;
                 foreach (var sparks in trail) sparks.Drift(new Vector2(-way.X, way.Y) / message.Scale);
             }).SetEase(Ease.QuadOut).WithLevel(graph);
+            foreach (var sparks in trail) sparks.Stop();
             Arrive(ray);
             arrival.Tell();
         }

@@ -8,8 +8,6 @@ public sealed class RestaurantBackgroundManager : SceneComponent
     const int FirstRestaurant = 26000001;
     const string FirstPicture = "26000001_0";
 
-    static readonly Vector3 FirstPlace = new(0, -2.14f, 0);
-
     public Sprite BgSprite = null!;
 
     protected override void OnStart() => SetBgSprite();

@@ -22,6 +22,7 @@ public sealed class RestaurantPauseWindow : GameSettingWindowBase
     {
         Title = StringUtils.GetLocalizedString("QUIT_LEVEL_TITLE"),
         Tips = StringUtils.GetLocalizedString("QUIT_LEVEL_TIPS"),
+        Picture = CommonTipsWindow.SadHost,
         ConfirmButtonTitle = StringUtils.GetLocalizedString("BUTTON_STAY"),
         ShowConfirmButton = true,
         QuitButtonTitle = StringUtils.GetLocalizedString("BUTTON_QUIT"),

@@ -41,10 +41,13 @@ public sealed class ExpHudItem : HudItemBase
 
     public override int ProfileValue => GameSave.Current.Get<PlayerGrowthProfile>().Exp;
 
+    public override void Initialize(HudItemType type)
+    {
+        base.Initialize(type);
+        Touchable = UISystem.Current.UIData.QueryByName(GrowthWindow) != null;
+    }
+
     protected override void RegisterEvents() => Listen<UserEventDefine.PlayerExpChanged>(_ => ChangeDisplayToProfileData());
 
-    protected override void OnClick()
-    {
-        if (UISystem.Current.UIData.QueryByName(GrowthWindow) != null) UIWindowHelper.Open(GrowthWindow);
-    }
+    protected override void OnClick() => UIWindowHelper.Open(GrowthWindow);
 }

@@ -60,6 +60,23 @@ public sealed class SkeletalAnimator : SceneComponent
         else PlaySkeletalClip(nextClipName, isNextLoop, null, trackIndex);
     }
 
+    public TrackEntry? PlaySkeletalClip(SkeletalAnimationData data) => PlaySkeletalClip(data.AnimClipName, data.IsLoop, data.TimeScale, data.Complete, data.TrackIndex);
+
+    /// <summary>Clips one after the other, each at its own speed. Only the last one's call counts.</summary>
+    public void PlaySkeletalClip(IReadOnlyList<SkeletalAnimationData> clips)
+    {
+        if (!IsAlive || clips.Count == 0 || Figure is not { } figure) return;
+        ClearComplete();
+        SetTimeScale(clips[0].TimeScale);
+        for (var i = 0; i < clips.Count; i++)
+        {
+            var next = i + 1 < clips.Count ? clips[i + 1].TimeScale : clips[i].TimeScale;
+            if (i == 0) figure.Play(clips[i].AnimClipName, clips[i].IsLoop, clips[i].TrackIndex, () => SetTimeScale(next));
+            else figure.Queue(clips[i].AnimClipName, clips[i].IsLoop, clips[i].TrackIndex, () => SetTimeScale(next));
+        }
+        if (clips[^1].Complete is { } complete) SetCompleteOnce(complete);
+    }
+
     /// <summary>Plays the clip only if the figure has it.</summary>
     public bool TryPlaySkeletalClip(string animClipName, bool isLoop, Action? complete = null) => CheckHaveAnim(animClipName) && Play(animClipName, isLoop, complete, 0);
 
@@ -162,3 +179,6 @@ public sealed class SkeletalAnimator : SceneComponent
         if (_figure != null) _figure.Completed -= OnCompleted;
     }
 }
+
+/// <summary>A clip and how it is played.</summary>
+public readonly record struct SkeletalAnimationData(string AnimClipName, bool IsLoop, float TimeScale, int TrackIndex = 0, Action? Complete = null);

@@ -54,6 +54,9 @@ public abstract class StageWindow : UIComponent
         if (comes) DoShowAnimation();
     }
 
+    /// <summary>Takes it off the stage without closing it.</summary>
+    public void Hide() => Leave();
+
     protected void Leave()
     {
         if (!IsShowing || IsLeaving) return;

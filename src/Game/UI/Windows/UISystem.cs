@@ -117,6 +117,16 @@ public sealed class UISystem
 
     public static bool HasModalLayer() => Game.Current.Stage.ModalLayer.Parent != null;
 
+    /// <summary>Takes windows off the stage; none is closed.</summary>
+    public static void HideAllWindows() => Hide(static _ => true);
+
+    public static void HideAllExceptModals() => Hide(static window => !window.Modal);
+
+    static void Hide(Func<StageWindow, bool> which)
+    {
+        foreach (var window in Game.Current.Stage.Children.OfType<StageWindow>().Where(which).ToArray()) window.Hide();
+    }
+
     public void DestroyAllWindows() => UIManager.DestroyAllViews();
 
     public void EnableTouch() => UIManager.EnableTouch();

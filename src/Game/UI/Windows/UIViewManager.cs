@@ -64,9 +64,6 @@ public sealed partial class UIViewManager(UISystem system, UIRoot container)
         return view;
     }
 
-    /// <summary>Whether the game has the window yet.</summary>
-    public static bool HasClass(string controllerClass) => Game.Current.Get<ContentTypes>().Find<IUIView>(controllerClass) != null;
-
     static Type GetViewClassType(string controllerClass) =>
         Game.Current.Get<ContentTypes>().Find<IUIView>(controllerClass) ?? throw new InvalidOperationException($"There is no window class '{controllerClass}'");
 

@@ -10,6 +10,10 @@ public partial class CustomerEntity
     const float BobSpeed = 10;
     const float BobHeight = 0.1f;
     const float TimeVariance = 0.05f;
+
+    /// <summary>Steps are played on top of the mood.</summary>
+    const int StepsTrack = 1;
+
     const int OrderBomb = 15011002;
     const int OrderBombGuide = 32000401;
 
@@ -43,13 +47,16 @@ public partial class CustomerEntity
             case MoveStatus.Entering:
                 ChangeOffset(SeatIndex);
                 Play(EmotionType.Standby);
+                BodyAni.Play("Walk", track: StepsTrack);
                 break;
             case MoveStatus.Waiting:
                 CurMoveStatus = moveStatus;
+                BodyAni.Stop(StepsTrack);
                 Start(ArrivalSeat);
                 return;
             case MoveStatus.Leaving:
                 ChangeOffset(SeatIndex);
+                BodyAni.Stop(StepsTrack);
                 _targetPosX = _leavePos.X;
                 CalculateDirection();
                 SeatEntryInfo.Customer = null;

@@ -110,8 +110,8 @@ public sealed partial class CustomerManager : SceneComponent, IServeTarget
     /// <summary>A lost level loses its guests too; on a won one they only go home.</summary>
     public void ForceLeave()
     {
-        if (Level.Result is LevelResult.TimeOverWin or LevelResult.CustomerOverWin) WalkOffAllCustomer();
-        else foreach (var guest in _activatedCustomers.ToArray()) guest.TryForceLeave();
+        if (Level.Result is LevelResult.TimeOverWin or LevelResult.CustomerOverWin) return;
+        foreach (var guest in _activatedCustomers.ToArray()) guest.TryForceLeave();
     }
 
     protected override void OnUpdate()

@@ -1,4 +1,5 @@
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Tutorial;
@@ -47,7 +48,7 @@ public sealed class ExpenseManager : SceneComponent
     public void Tick()
     {
         var coinMagnet = _usingInfo is { ReamingTime: > 0 };
-        foreach (var pile in NewestFirst()) pile.Tick(coinMagnet);
+        for (var i = _activeExpenses.Count - 1; i >= 0; i--) if (i < _activeExpenses.Count) _activeExpenses[i].Tick(coinMagnet);   // a collected one leaves the list
     }
 
     public void ShowLeaveExpense(ExpenseData expenseData)

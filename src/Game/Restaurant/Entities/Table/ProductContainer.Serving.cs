@@ -104,5 +104,6 @@ public partial class ProductContainer
     {
         PlayElasticAnimation();
         KitchenSounds.Play(_touchSound.Convert2SoundEffect());
+        if (IsBurnt) ThrowHint.Show(Object);
     }
 }

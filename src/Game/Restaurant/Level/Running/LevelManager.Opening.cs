@@ -60,7 +60,7 @@ public partial class LevelManager
         catch (Exception error) when (error is not OperationCanceledException)
         {
             Log.Error($"[Level] The level cannot open: {error}");
-            SceneEventDefine.JumpScene.SendEventMessage("MainScene");
+            SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameMain);
         }
     }
 

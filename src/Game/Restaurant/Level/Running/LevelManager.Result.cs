@@ -54,6 +54,7 @@ public partial class LevelManager
         CheckDailyTaskProgress();
         SettlementAdditionalDataProcessing();
         GameSave.StoreCacheFile(saveToCache: true);
+        SEManager.Instance.Play(SoundEffect.GameWin);
         return ShowGameWinWindow(data);
     }
 
@@ -114,12 +115,14 @@ public partial class LevelManager
     {
         var (data, behaviour) = (LevelRuntimeData, GameSave.Current.Get<PlayerBehaviorProfile>());
         var career = behaviour.CareerData;
-        behaviour.SetPlayerCareerValueByType(PlayerCareerType.MaxCombo, Math.Max(career.MaxCombo, data.MaxComboCount));
+        Set(PlayerCareerType.MaxCombo, Math.Max(career.MaxCombo, data.MaxComboCount));
         if (ServeCustomerState == ServeCustomerState.SceneStandaloneAndCustomerStandalone)
-            behaviour.SetPlayerCareerValueByType(PlayerCareerType.CustomerSatisfactionRate, SatisfactionRate(career.ServerCustomerCnt, career.LostCustomerCnt));
-        if (LevelGoal == LevelGoal.Heart) behaviour.SetPlayerCareerValueByType(PlayerCareerType.HeartLevelMaxCnt, Math.Max(career.HeartLevelMaxCnt, data.HeartCount));
-        if (LevelGoal == LevelGoal.Dish) behaviour.SetPlayerCareerValueByType(PlayerCareerType.DishLevelMaxCnt, Math.Max(career.DishLevelMaxCnt, data.CurDishCount));
-        if (LevelGoal == LevelGoal.Gold) behaviour.SetPlayerCareerValueByType(PlayerCareerType.GoldLevelMaxCnt, Math.Max(career.GoldLevelMaxCnt, (int)data.CurGolds));
+            Set(PlayerCareerType.CustomerSatisfactionRate, SatisfactionRate(career.ServerCustomerCnt, career.LostCustomerCnt));
+        if (LevelGoal == LevelGoal.Heart) Set(PlayerCareerType.HeartLevelMaxCnt, Math.Max(career.HeartLevelMaxCnt, data.HeartCount));
+        if (LevelGoal == LevelGoal.Dish) Set(PlayerCareerType.DishLevelMaxCnt, Math.Max(career.DishLevelMaxCnt, data.CurDishCount));
+        if (LevelGoal == LevelGoal.Gold) Set(PlayerCareerType.GoldLevelMaxCnt, Math.Max(career.GoldLevelMaxCnt, (int)data.CurGolds));
+
+        void Set(PlayerCareerType type, float value) => behaviour.SetPlayerCareerValueByType(type, value, savesFile: false);
     }
 
     /// <summary>Whole percent of all guests who were served; with none yet, all of them.</summary>

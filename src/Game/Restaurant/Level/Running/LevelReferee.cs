@@ -1,4 +1,5 @@
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Services.Audio;
 
 namespace Torvik.Quenbar.Restaurant.Level;
 
@@ -6,6 +7,8 @@ namespace Torvik.Quenbar.Restaurant.Level;
 public abstract class LevelReferee : IDisposable
 {
     static readonly string[] PausingWindows = ["RestaurantPauseWindow", "PurchaseShortcutPropWindow", "GameFailReasonWindow"];
+
+    const float SoundFadeOut = 0.4f;
 
     readonly EventGroup _events = new();
     int _showingEffectCount;
@@ -77,6 +80,7 @@ public abstract class LevelReferee : IDisposable
 
     protected virtual void Settlement(LevelResult result)
     {
+        SEManager.Instance.FadeOut(SoundFadeOut);
         switch (result)
         {
             case LevelResult.TimeOverWin: if (ChangeStatus(LevelStatus.Finish)) LevelEventDefine.TimeOverWin.SendEventMessage(); break;

@@ -94,7 +94,7 @@ public sealed partial class LevelRuntimeData
         var behaviour = GameSave.Current.Get<PlayerBehaviorProfile>();
         var type = isLost ? PlayerCareerType.LostCustomerCnt : PlayerCareerType.ServerCustomerCnt;
         var career = behaviour.CareerData;
-        behaviour.SetPlayerCareerValueByType(type, 1 + (isLost ? career.LostCustomerCnt : career.ServerCustomerCnt));
+        behaviour.SetPlayerCareerValueByType(type, 1 + (isLost ? career.LostCustomerCnt : career.ServerCustomerCnt), savesFile: false);
     }
 
     void AddGoalScore(LevelGoal goalType, float score)

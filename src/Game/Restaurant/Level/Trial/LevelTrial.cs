@@ -6,14 +6,31 @@ public static class LevelTrial
     /// <summary>A level that takes longer hangs.</summary>
     const double LongestLevel = 400;
 
+    const double LongestOpening = 30;
+
     /// <param name="withWindows">Else nobody sees or hears it, and it runs as fast as it can.</param>
-    public static async Task Open(int levelId, bool withWindows = true)
+    /// <param name="change">Makes another level of it.</param>
+    public static async Task Open(int levelId, bool withWindows = true, Action<LevelEntry>? change = null)
     {
         await BootStrap.Boot();
         Game.Current.Set<ILevelScreens>(withWindows ? null : Game.Current.Get<SilentLevelScreens>());
         LevelInfo.Current.LevelId = levelId;
+        if (change != null)
+        {
+            var row = CopyUtils.DeepCopyByBin(LevelInfo.Current.LevelEntry);
+            change(row);
+            LevelInfo.Current.LevelEntry = row;
+        }
         var scene = SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameScene);
         await scene.RootObjects[0].GetInChildren<RestaurantSceneController>()!.BuildScene();
+    }
+
+    /// <summary>Steps until the level runs; its first guest is still to come.</summary>
+    public static void Begin(Game game, int levelId, bool withWindows = true, Action<LevelEntry>? change = null)
+    {
+        var opened = Open(levelId, withWindows, change);
+        for (var end = Clock.Real.Now + LongestOpening; Clock.Real.Now < end && !opened.IsFaulted && LevelManager.Instance is not { IsRunning: true };) game.Step();
+        if (!opened.IsCompletedSuccessfully) throw new InvalidOperationException($"Level {levelId} does not open", opened.Exception);
     }
 
     /// <summary>Ends when the level is decided; the last frames are not played.</summary>

@@ -20,6 +20,9 @@ public sealed class ScriptedPlayer(float secondsPerTap)
     /// <summary>Lets food burn and never clears it away.</summary>
     public bool IsCareless { get; init; }
 
+    /// <summary>Leaves the money on the tables.</summary>
+    public bool IsGenerous { get; init; }
+
     static LevelManager Level => LevelManager.Instance!;
 
     static DishConfig Dishes => GameConfig.Current.Get<DishConfig>();
@@ -51,7 +54,7 @@ public sealed class ScriptedPlayer(float secondsPerTap)
 
     (SceneComponent Thing, bool IsDouble)? Choose()
     {
-        if (Game.Current.World.FindComponent<Expense>() is { IsGet: false, PlayerType: PlayerType.Player } pile) return (pile, false);
+        if (!IsGenerous && Game.Current.World.FindComponent<Expense>() is { IsGet: false, PlayerType: PlayerType.Player } pile) return (pile, false);
         _claimed.Clear();
         var wanted = Level.CustomerManager.GetAllCanCompleteOrder(PlayerType.Player).SelectMany(order => Enumerable.Repeat(order.Id, order.CanServeCount)).ToArray();
         foreach (var dish in wanted) if (Ready(dish) is { } ready) return (ready, false);
@@ -67,7 +70,7 @@ public sealed class ScriptedPlayer(float secondsPerTap)
     SceneComponent? NextStep(List<int> recipe)
     {
         var best = Level.ProductContainers.Where(place => !place.IsEmpty && !place.IsBurnt && !_claimed.Contains(place) && place.Ingredients.TrueForAll(recipe.Contains))
-            .OrderByDescending(place => place.Ingredients.Count).ThenByDescending(place => place.IsReadyToServe).FirstOrDefault();
+            .OrderByDescending(place => place.Ingredients.Count).ThenByDescending(place => place.UseSprite).ThenByDescending(place => place.IsReadyToServe).FirstOrDefault();
         if (best == null) return Box(recipe[0]) is { } source && HasRoom(source.Target) ? source : null;
         _claimed.Add(best);
         if (!best.IsReadyToServe) return null;

@@ -5,11 +5,13 @@ namespace Torvik.Quenbar.Restaurant.Screens;
 /// <summary>The head of the preparation: which level it is, how hard, and what it asks for.</summary>
 public sealed class CompTopContent : AbstractUIComponent
 {
-    const int Hard = 1, SuperHard = 2;
-    const float TextWidth = 500;
+    const int SuperHard = 2;
+    const float Gap = 20;
 
     [Child] readonly Controller _difficulty = null!;
-    [Child] readonly RichText _textLevel = null!;
+    [Child] readonly Text _textLevel = null!;
+    [Child] readonly UIComponent _compDifficulty = null!;
+    [Child("CompDifficulty/TextDifficulty")] readonly Text _textDifficulty = null!;
     [Child("CompHudListContent")] readonly CommonHudListContent _hudListContent = null!;
     [Child] readonly CompLevelInfoWithSinglePlayer _compLevelInfoWithSinglePlayer = null!;
     [Child] readonly CompLevelInfoWithDoublePlayer _compLevelInfoWithDoublePlayer = null!;
@@ -27,17 +29,11 @@ public sealed class CompTopContent : AbstractUIComponent
             return;
         }
         _difficulty.Index = level.Diff;
-        _textLevel.Width = Math.Min(_textLevel.Width, TextWidth);
-        _textLevel.Value = $"{StringUtils.GetLocalizedString("BOOSTERS_CHOICE_LEVEL")} {level.Region}-{level.RegionLvl}{DifficultyOf(level)}";
+        _textLevel.Value = $"{StringUtils.GetLocalizedString("BOOSTERS_CHOICE_LEVEL")} {level.Region}-{level.RegionLvl}";
+        _textDifficulty.Value = StringUtils.GetLocalizedString(level.Diff == SuperHard ? "BOOSTERS_CHOICE_SUPER_HARD" : "BOOSTERS_CHOICE_HARD") ?? "";
+        (_compDifficulty.Visible, _compDifficulty.X) = (level.Diff > 0, _textLevel.X + _textLevel.TextWidth + Gap);
         CompLevelInfoBase info = level.BattleType == BattleType.PveWithRobot ? _compLevelInfoWithDoublePlayer : _compLevelInfoWithSinglePlayer;
         info.Visible = true;
         info.Initialize(level.Diff);
     }
-
-    static string DifficultyOf(LevelInfo level) => level.Diff switch
-    {
-        Hard => " " + StringUtils.GetLocalizedString("BOOSTERS_CHOICE_HARD"),
-        SuperHard => " " + StringUtils.GetLocalizedString("BOOSTERS_CHOICE_SUPER_HARD"),
-        _ => "",
-    };
 }

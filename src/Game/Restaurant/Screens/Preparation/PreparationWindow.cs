@@ -32,6 +32,14 @@ public sealed partial class PreparationWindow : UIWindowView, IClosableWindow
     /// <summary>Prepares the level that <see cref="LevelInfo"/> holds.</summary>
     public static void Open() => UIWindowHelper.Open(nameof(PreparationWindow), new PreparationWindowData(LevelInfo.Current.BattleType));
 
+    /// <summary>Offers the level that was just played: with new orders, as if it had never been opened.</summary>
+    public static void OpenAgain()
+    {
+        var level = LevelInfo.Current;
+        if (level.LevelType == LevelType.Normal) level.LevelId = level.LevelId;
+        Open();
+    }
+
     public override async Task Initialize<T>(T data)
     {
         _levelEntry = LevelInfo.Current.LevelEntry;

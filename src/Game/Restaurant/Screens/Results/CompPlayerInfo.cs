@@ -58,9 +58,11 @@ public sealed class CompPlayerFailGameInfoContent : AbstractUIComponent
     [Child("CompPlayerInfo")] readonly CompPlayerBaseInfo _compPlayerBaseInfo = null!;
     [Child] readonly List _listFailReason = null!;
     [Child] readonly CompScoreDetailContent _compScoreDetailContent = null!;
+    [Child] readonly Controller _detail = null!;
 
     public Task Initialize()
     {
+        _detail.Page = ResultParts.DetailPage;
         _listFailReason.ReturnAll();
         if (LevelManager.Instance is { } level)
         {

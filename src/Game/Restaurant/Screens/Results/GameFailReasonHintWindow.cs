@@ -8,7 +8,7 @@ namespace Torvik.Quenbar.Restaurant.Screens;
 public sealed class GameFailReasonHintWindow : UIWindowView, IClosableWindow
 {
     const float SpotSize = 300;
-    const float SpotY = -100;            // what broke lies above its place on the table
+    const float SpotY = -20;
     const float IconScale = 2.5f;
     const float GrowTime = 1.5f, FadeTime = 1;
 

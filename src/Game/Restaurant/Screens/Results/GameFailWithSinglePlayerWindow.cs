@@ -22,7 +22,7 @@ public sealed class GameFailWithSinglePlayerWindow : UIWindowView, IClosableWind
         _detail.Page = ResultParts.DetailPage;
         _textResult.SetVariable("Des", StringUtils.GetLocalizedString(LevelManager.Instance?.GiveUp == true ? "LEVEL_QUIT_YOU_GAVE_UP" : "LEVEL_COMPLETION_YOU_LOSE") ?? "");
         _btnBack.Click.Add(CloseWindow);
-        _btnReplay.Click.Add(PreparationWindow.Open);
+        _btnReplay.Click.Add(PreparationWindow.OpenAgain);
         InitializeReward((data as GameResultWindowData)?.Gold ?? 0);
         _starAnimator = await ResultParts.CreateStar(_graphStar, stars: 0);
         await _playerGameInfo.Initialize();

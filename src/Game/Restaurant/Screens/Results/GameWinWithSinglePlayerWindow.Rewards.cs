@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Shop.Rewards;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
@@ -13,7 +14,7 @@ public sealed partial class GameWinWithSinglePlayerWindow
     const float StarInterval = 0.15f, SecondIcon = 0.05f, FlightsTime = 0.75f;
 
     /// <summary>Where the stars stand, from their middle.</summary>
-    static readonly Vector2[] StarPlaces = [new(-215, 22), new(8, -10), new(225, 17)];
+    static readonly Vector2[] StarPlaces = [new(-262, 26), new(2, -24), new(264, 26)];
 
     async Task ShowReward()
     {
@@ -57,7 +58,7 @@ public sealed partial class GameWinWithSinglePlayerWindow
         if (_starAnimator == null || NewStars == 0) return;
         for (var star = _starsBefore; star < _stars; star++)
         {
-            var place = _graphStar.Position + StarPlaces[star];
+            var place = _graphStar.ToRoot(StarPlaces[star]);
             Start(() => FlashStar(place));
             Start(() => FlyIconFromStarToItem(first, place));
             if (second != null)
@@ -72,7 +73,7 @@ public sealed partial class GameWinWithSinglePlayerWindow
 
     async Task FlashStar(Vector2 place)
     {
-        var holder = _compTop.Add(new Graph { Position = place });
+        var holder = _compTop.Add(new Graph { Position = _compTop.FromRoot(place) });
         await UiToolkitUtils.CreateObjectToGraph(StarFlash, holder, FlashScale);
         await Wait(1);
         holder.Dispose();
@@ -82,19 +83,21 @@ public sealed partial class GameWinWithSinglePlayerWindow
     {
         const float PopTime = 0.15f, FlyTime = 0.6f, EndScale = 1.6f;
         var isGold = item.RewardType == RewardType.Gold;
-        if (Game.Current.Packages.Create("CommonUIPackage", "CompIconFlyItem") is not { } flying) return;
-        _compTop.Add(flying);
-        flying.Size = new(FlightSize);
-        flying.Position = star + new Vector2(isGold ? -46 : 46, -30) - flying.Size / 2;
-        var icon = flying.Child<CommonRewardIconItem>("CompRewardIcon")!;
+        if (Game.Current.Packages.Create("CommonUIPackage", "CompIconFlyItem") is not { } body) return;
+        _compTop.Add(body);
+        body.Size = new(FlightSize);
+        var start = star + new Vector2(isGold ? -46 : 46, -30);
+        var flight = new FlyingThing(body) { Place = start };
+        var icon = body.Child<CommonRewardIconItem>("CompRewardIcon")!;
         icon.SetData(item.LoaderIcon.Url, -1, "");
-        icon.Size = flying.Size;
+        icon.Size = body.Size;
         await Tween.Value(0f, 1, PopTime, scale => icon.Scale = new(scale)).SetEase(Ease.BackOut).SetTarget(icon);
-        var tail = await UiToolkitUtils.CreateObjectToGraph(isGold ? GoldTail : GemTail, flying.Child<Graph>("GraphBelowTheIcon")!, TailScale);
+        var tail = await UiToolkitUtils.CreateObjectToGraph(isGold ? GoldTail : GemTail, body.Child<Graph>("GraphBelowTheIcon")!, TailScale);
+        if (tail != null) flight.LeaveBehind(tail, TailScale);
         _ = Tween.Value(1, EndScale, FlyTime, scale => icon.Scale = new(scale)).SetEase(Ease.SineIn).SetTarget(icon);
-        var target = UiToolkitUtils.GetTargetSpacePosition(item.LoaderIcon, _compTop) - flying.Size / 2;
-        var middle = (flying.Position + target) / 2 + new Vector2(150, 0);
-        await SplineUtils.TweenPath([new(flying.Position, 0), new(middle, 0), new(target, 0)], FlyTime, Ease.SineIn, place => flying.Position = place);
+        var target = UiToolkitUtils.GetRootPosition(item.LoaderIcon);
+        var middle = (start + target) / 2 + new Vector2(150, 0);
+        await SplineUtils.TweenPath([new(start, 0), new(middle, 0), new(target, 0)], FlyTime, Ease.SineIn, place => flight.Place = place).SetTarget(body);
         foreach (var particles in tail?.GetAll<Particles>() ?? []) particles.Stop();
         icon.Visible = false;
         item.PlayIconAnimation();

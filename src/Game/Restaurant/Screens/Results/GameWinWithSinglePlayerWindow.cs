@@ -133,7 +133,7 @@ public sealed partial class GameWinWithSinglePlayerWindow : UIWindowView, IClosa
     void OnReplayButtonClick()
     {
         CloseImmediately();
-        PreparationWindow.Open();
+        PreparationWindow.OpenAgain();
     }
 
     public void CloseWindow()

@@ -36,6 +36,7 @@ public sealed class LevelScoreWindow : UIWindowView, IClosableWindow
         _listLevel.ReturnAll();
         foreach (var level in GameConfig.Current.Get<LevelConfig>().GetLevelsByRegion(region))
             ((LevelScoreItem)_listLevel.AddItem()!).Init(level, progress.GetLevelScore(level.RegionLvl), isUnlock: progress.IsPassed(level.RegionLvl - 1), OnLevelClick);
+        _listLevel.LayOut();
     }
 
     static void OnLevelClick(LevelEntry level)

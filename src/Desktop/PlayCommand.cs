@@ -1,0 +1,57 @@
+using System.CommandLine;
+using System.Globalization;
+using Torvik.Quenbar.Common.DataConfiguration;
+using Torvik.Quenbar.Restaurant.Level;
+
+namespace Torvik.Quenbar.Desktop;
+
+/// <summary>Lets a scripted player play levels at several speeds and prints how they went, to balance them.</summary>
+static class PlayCommand
+{
+    static readonly float[] Speeds = [0.7f, 0.9f, 1.1f];
+
+    readonly record struct Outcome(int Stars, double Seconds, int Lost, int Reached);
+
+    public static Command Create()
+    {
+        var ids = new Argument<int[]>("level") { Description = "Ids of levels; all levels when none is given", Arity = ArgumentArity.ZeroOrMore };
+        var games = new Option<int>("--games") { Description = "How often each level is played at each speed", DefaultValueFactory = _ => 20 };
+        var command = new Command("play", "Lets a scripted player play levels and prints stars, seconds and lost guests") { ids, games };
+        command.SetAction(parsed => Run(parsed.GetValue(ids) ?? [], parsed.GetValue(games)));
+        return command;
+    }
+
+    static int Run(int[] ids, int games)
+    {
+        if (ids.Length == 0) ids = AllLevels();
+        Console.WriteLine("level     s/tap   stars 0 / 1 / 2 / 3   seconds  lost  goal reached");
+        foreach (var id in ids) foreach (var speed in Speeds) Print(id, speed, PlayAll(id, speed, games));
+        return 0;
+    }
+
+    static int[] AllLevels()
+    {
+        using var game = new Game(new());
+        Common.CoreServices.Start();
+        return [.. GameConfig.Current.Get<LevelConfig>().Entries.Where(level => level.BattleType == BattleType.Pve).Select(level => level.Id)];
+    }
+
+    static Outcome[] PlayAll(int id, float speed, int games)
+    {
+        var outcomes = new Outcome[games];
+        Parallel.For(0, games, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, seed => outcomes[seed] = PlayOne(id, speed, seed + 1));
+        return outcomes;
+    }
+
+    static Outcome PlayOne(int id, float speed, int seed)
+    {
+        using var game = new Game(new() { Seed = seed, Screen = (270, 585) });
+        LevelTrial.Begin(game, id);
+        LevelTrial.Play(game, new(speed));
+        var level = LevelManager.Instance!;
+        return new(level.LevelScore, level.IntervalTime, level.LevelRuntimeData.CurLostCustomerCount, level.LevelGoalReached);
+    }
+
+    static void Print(int id, float speed, Outcome[] outcomes) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+        $"{id}  {speed:0.0}    {string.Join(" / ", Enumerable.Range(0, 4).Select(stars => $"{100 * outcomes.Count(one => one.Stars == stars) / outcomes.Length,3} %"))}   {outcomes.Average(one => one.Seconds),5:0}  {outcomes.Average(one => one.Lost),4:0.0}  {outcomes.Min(one => one.Reached)}-{outcomes.Max(one => one.Reached)}"));
+}

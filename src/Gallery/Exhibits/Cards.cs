@@ -1,0 +1,101 @@
+using Torvik.Quenbar.Restaurant.Cards;
+using Torvik.Quenbar.Restaurant.Hud;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Tutorial;
+
+namespace Torvik.Quenbar.Gallery.Exhibits;
+
+/// <summary>The bar below a level, and what played cards do.</summary>
+public static class Cards
+{
+    const int Truck = 41001001;
+    const int Chest = 41001002;
+    const int Harp = 41001003;
+
+    [Exhibit("Cards/Bar")]
+    public static void Bar(Showcase show)
+    {
+        var bar = Open(show, Truck, seconds: 0);
+        show.Strip("enter", 1.8, new(0, 1500, 1080, 2340)).Run(2).Shot("empty");
+        bar.CardTool.CardItem.ChangeEnergy(4, playAnim: true);
+        show.Run(0.5).Shot("filling");
+        bar.CardTool.CardItem.ChangeEnergy(2, playAnim: true);
+        show.Run(0.3).Strip("full", 1.5, new(200, 1900, 880, 2340)).Shot("full");
+    }
+
+    /// <summary>Served orders fill the card until it can be played.</summary>
+    [Exhibit("Cards/Energy")]
+    public static void Energy(Showcase show)
+    {
+        var item = Open(show, Truck, seconds: 0).CardTool.CardItem;
+        Cook(show, () => Showcase.FindUi(show.Game.Stage, "CompIconFlyItem") != null);
+        show.Strip("flight", 0.9, new(0, 1000, 1080, 2340));
+        Cook(show, () => item.CurrentStatus == RestaurantCardItemStatus.Activate);
+        show.Run(0.3).Shot("ready");
+    }
+
+    static void Cook(Showcase show, Func<bool> until)
+    {
+        var player = new ScriptedPlayer(0.7f);
+        while (!until() && LevelManager.Instance is { IsFinish: false })
+        {
+            player.Tick();
+            show.Game.Step();
+        }
+    }
+
+    [Exhibit("Cards/Chest")]
+    public static void PlayChest(Showcase show) => Play(show, Chest, 1.5, 2.6);
+
+    [Exhibit("Cards/Truck")]
+    public static void PlayTruck(Showcase show) => Play(show, Truck, 0.95, 2.4);
+
+    [Exhibit("Cards/Harp")]
+    public static void PlayHarp(Showcase show) => Play(show, Harp, 1.55, 2.4);
+
+    /// <summary>Chocolate for the sad, a rocket for an order, and what a slot tells when nothing is left.</summary>
+    [Exhibit("Cards/Boosters")]
+    public static void Boosters(Showcase show)
+    {
+        var slots = Open(show, Truck, seconds: 22).ShortcutItems;
+        show.TapAt(slots[0].CentreInRoot).Strip("chocolate", 1.6).TapAt(slots[1].CentreInRoot).Strip("rocket", 1.6);
+        GameSave.Current.Get<PersistenceProfile>().GetProp(slots[0].Id, 0, force: true);
+        show.TapAt(slots[0].CentreInRoot).Run(0.5).Shot("none");
+    }
+
+    /// <summary>In the second level of a new player the card's place opens.</summary>
+    [Exhibit("Cards/Lock")]
+    public static void Lock(Showcase show)
+    {
+        Work.Start(() => Start(Truck, noviceLevel: 1), "Gallery");
+        show.Run(0.4).Strip("unlock", 2.8, new(150, 1800, 930, 2340)).Run(1.8).Shot();
+    }
+
+    /// <param name="best">Seconds after the tap at which there is most to see.</param>
+    static void Play(Showcase show, int card, double best, double seconds)
+    {
+        var item = Open(show, card, seconds: 22).CardTool.CardItem;
+        item.ChangeEnergy(item.RequiredEnergy, playAnim: false);
+        show.Run(0.4).TapAt(item.CentreInRoot).Run(best).Shot().Run(seconds - best + 1.5).Shot("after");
+        item.ChangeEnergy(item.RequiredEnergy, playAnim: false);
+        show.Run(0.4).TapAt(item.CentreInRoot).Strip("play", seconds);
+    }
+
+    /// <summary>A level in which nobody cooks, with some guests who wait.</summary>
+    static CompOperatingSpace Open(Showcase show, int card, double seconds)
+    {
+        var opened = Start(card);
+        while (!opened.IsCompleted) show.Game.Step();
+        opened.GetAwaiter().GetResult();
+        show.Run(seconds);
+        return (CompOperatingSpace)Showcase.FindUi(show.Game.Stage, "CompOperatingSpace")!;
+    }
+
+    static async Task Start(int card, int noviceLevel = GuideProfile.MaxNoviceLevel + 1)
+    {
+        await BootStrap.Boot();
+        GameSave.Current.Get<GuideProfile>().NoviceLevel = noviceLevel;
+        GameSave.Current.Get<PersistenceProfile>().ChangeSelectCardId(0, card);
+        await LevelTrial.Open(21001009);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Torvik.Quenbar.Gallery.Exhibits;
+
+/// <summary>Texts that stand in the world.</summary>
+public static class Labels
+{
+    [Exhibit("World/Labels")]
+    public static void Signs(Showcase show)
+    {
+        Kit.Background(show);
+        var graph = new Graph { Position = new(540, 600) };
+        show.Game.Stage.Add(graph);
+        var signs = new SceneObject("Signs");
+        Write(signs, 3, "An arch of letters").Add(new AnnularCurvedText { Radius = 6 });
+        Write(signs, 1, "A bowl of letters").Add(new AnnularCurvedText { Radius = -6 });
+        Write(signs, -1, "Butter and honey").Add(new GradientText { StartColor = Color.Parse("#fef134"), EndColor = Color.Parse("#febd11") });
+        Write(signs, -3, "").Add(new UGUITextLanguage { TextKey = "LOADING" });
+        graph.Show(signs);
+        show.Run(0.1).Shot();
+    }
+
+    static SceneObject Write(SceneObject parent, float y, string text)
+    {
+        var sign = new SceneObject(text, parent) { Position = new(0, y, 0) };
+        var label = sign.Add<Label>();
+        (label.Text, label.Style) = (text, "title");
+        return sign;
+    }
+}

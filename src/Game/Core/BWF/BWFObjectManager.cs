@@ -1,0 +1,51 @@
+using System.Text.RegularExpressions;
+
+namespace Torvik.Quenbar.Common.BWF;
+
+/// <summary>Brings the filter for offensive words when it is first needed.</summary>
+public sealed class BWFObjectManager : MonoSingleton<BWFObjectManager>
+{
+    const string Template = "Assets/Game/Common/Prefabs/BWF.prefab";
+
+    BadWordFilter? _filter;
+
+    /// <summary>After this the filter is there, for every caller. A start that failed is tried again.</summary>
+    public async Task<BadWordFilter?> CreateBWFObject()
+    {
+        if (_filter is { IsAlive: true }) return _filter;
+        var made = await AssetsManager.Instance.LoadAndInstanceAsync(Template);
+        made?.Keep();
+        return _filter = made?.Get<BadWordFilter>();
+    }
+}
+
+/// <summary>Finds offensive words, also when a player writes them with other signs or longer, and covers them.</summary>
+public sealed class BadWordFilter : SceneComponent
+{
+    const char Cover = '*';
+
+    /// <summary>Signs that stand for letters.</summary>
+    static readonly (char Letter, string Signs)[] Disguises = [('a', "a4@"), ('e', "e3"), ('i', "i1!"), ('o', "o0"), ('s', "s5$"), ('t', "t7")];
+
+    Regex? _words;
+
+    /// <summary>Address of a text with one word a line. An ending star also covers longer words.</summary>
+    public string Words { get; set; } = "";
+
+    protected override void OnCreate()
+    {
+        var words = (Game.Current.Content.ReadText(Words) ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        if (words.Length > 0) _words = new($@"(?<!\p{{L}})(?:{string.Join('|', words.Select(Pattern))})(?!\p{{L}})", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
+    }
+
+    static string Pattern(string word)
+    {
+        var letters = word.TrimEnd('*').Select(letter => Array.Find(Disguises, one => one.Letter == letter) is { Signs: { } signs } ? $"[{signs}]+" : Regex.Escape(letter.ToString()) + "+");
+        return string.Concat(letters) + (word.EndsWith('*') ? @"\p{L}*" : "");
+    }
+
+    public bool Contains(string text) => _words?.IsMatch(text) == true;
+
+    /// <summary>The text with each of its offensive words covered.</summary>
+    public string ReplaceAll(string text) => _words?.Replace(text, static word => new string(Cover, word.Length)) ?? text;
+}

@@ -1,0 +1,85 @@
+using Torvik.Quenbar.Restaurant.Hud;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Services.Audio;
+using Torvik.Quenbar.UI;
+
+namespace Torvik.Quenbar.Restaurant.Cards;
+
+// Waits, movements and sounds, all of which stand still while the level is paused.
+public abstract partial class CardEffect
+{
+    readonly List<Transition> _transitions = [];
+
+    /// <summary>Lets go on what the pause has stopped, at its own speed.</summary>
+    readonly List<Action> _resume = [];
+
+    protected bool IsPause { get; private set; }
+
+    void OnPause()
+    {
+        if (IsDispose) return;
+        IsPause = true;
+        foreach (var thing in Shown(Content))
+        {
+            foreach (var sparks in thing.GetAll<Particles>(evenInactive: true)) if (!sparks.IsPaused) Hold(sparks.Pause, sparks.Resume);
+            foreach (var figure in thing.GetAll<Figure>(evenInactive: true)) if (figure.TimeScale is not 0 and var speed) Hold(() => figure.TimeScale = 0, () => figure.TimeScale = speed);
+        }
+        foreach (var transition in _transitions) if (transition.TimeScale is not 0 and var speed) Hold(() => transition.TimeScale = 0, () => transition.TimeScale = speed);
+    }
+
+    void OnRunning()
+    {
+        IsPause = false;
+        foreach (var resume in _resume) resume();
+        _resume.Clear();
+    }
+
+    void Hold(Action stop, Action resume)
+    {
+        stop();
+        _resume.Add(resume);
+    }
+
+    static IEnumerable<SceneObject> Shown(UIComponent parent) => parent.Children.SelectMany(child => child switch
+    {
+        Graph { Shown.Target: { IsAlive: true } thing } => [thing],
+        UIComponent component => Shown(component),
+        _ => Enumerable.Empty<SceneObject>(),
+    });
+
+    /// <summary>Starts work that nobody awaits; it ends quietly with the effect.</summary>
+    protected void Start(Func<Task> work) => Work.Start(work, GetType().Name);
+
+    /// <summary>Waits on the level's clock. An effect that is gone by then ends here.</summary>
+    protected async Task Delay(float seconds)
+    {
+        if (seconds > 0) await GameTweenManager.Instance.DelayAsync(seconds);
+        if (IsGone) throw new OperationCanceledException();
+    }
+
+    protected void PlaySound(SoundEffect soundEffect, float delay = 0) => Start(async () =>
+    {
+        await Delay(delay);
+        SEManager.Instance.Play(soundEffect);
+    });
+
+    protected void PlayTransition(Transition? transition)
+    {
+        if (transition == null) return;
+        transition.Play();
+        if (!_transitions.Contains(transition)) _transitions.Add(transition);
+    }
+
+    /// <summary>Makes an object of the world that the effect shows in a graph.</summary>
+    protected static async Task<SceneObject> Create(string address, Graph holder, float scale = 100) =>
+        await UiToolkitUtils.CreateObjectToGraph(address, holder, scale) ?? throw new InvalidOperationException($"There is no '{address}'");
+
+    /// <summary>A place for an object of the world.</summary>
+    protected Graph AddGraph(Vector2 position, int index) => Content.Insert(new Graph { Position = position, Touchable = false }, index);
+
+    protected static Tween MoveTo(UIObject thing, Vector2 place, float seconds, Ease ease) =>
+        Tween.Value(thing.Position, place, seconds, now => thing.Position = now).SetEase(ease).WithLevel(thing);
+
+    protected static Tween ScaleTo(UIObject thing, float scale, float seconds, Ease ease) =>
+        Tween.Value(thing.Scale, new(scale), seconds, now => thing.Scale = now).SetEase(ease).WithLevel(thing);
+}

@@ -1,0 +1,48 @@
+namespace Torvik.Quenbar.Desktop.Tests;
+
+/// <summary>The game as a player meets it: started, played with the mouse, closed. Its pictures show every screen on the way.</summary>
+public class LoopTests
+{
+    const int Play = 1900, BigButton = 2130;
+
+    /// <summary>What a hurried cook taps again and again: batter, irons, plates, juice, and the money on the counter.</summary>
+    static readonly (int X, int Y)[] Rounds =
+    [
+        (112, 1992), (106, 1640), (262, 1640), (106, 1826), (262, 1826), (418, 1826), (764, 1660), (764, 1826), (192, 1135), (452, 1135), (712, 1135), (972, 1135),
+    ];
+
+    [WindowFact]
+    public void A_player_goes_from_the_street_into_a_level_and_back_with_the_mouse()
+    {
+        using var screen = new VirtualScreen();
+        screen.Play();
+        Thread.Sleep(1200);
+        screen.Save("loop-1-start");
+        screen.Await("MainWindow");
+        screen.Save("loop-2-street");
+        screen.Tap(540, Play);
+        screen.Await("PreparationWindow");
+        screen.Save("loop-3-preparation");
+        screen.Tap(540, BigButton);
+        screen.Await("RestaurantPrepareCookingWindow");
+        screen.Save("loop-4-opening");
+        VirtualScreen.Until(() => screen.Logged("修改游戏为 Running 状态") > 0, "the level to begin");
+        var round = 0;
+        VirtualScreen.Until(() =>
+        {
+            foreach (var (x, y) in Rounds) screen.Tap(x, y);
+            if (++round == 6) screen.Save("loop-5-level");
+            return screen.Logged("修改游戏为 Finish 状态") > 0;
+        }, "the level to end", 180);
+        screen.Await("LevelCompleteHintWindow");
+        screen.Save("loop-6-banner");
+        screen.Await("GameWinWithSinglePlayerWindow");
+        Thread.Sleep(7000);
+        screen.Save("loop-7-win");
+        screen.Tap(740, BigButton);
+        screen.Await("MainWindow", times: 2);
+        screen.Save("loop-8-next");
+        Assert.False(screen.HasEnded);
+        Assert.DoesNotContain("Unhandled", screen.Errors);
+    }
+}

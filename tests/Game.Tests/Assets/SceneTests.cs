@@ -1,0 +1,110 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Level;
+
+namespace Torvik.Quenbar.Tests.Assets;
+
+public sealed class SceneTests : IDisposable
+{
+    readonly GameRig _rig = GameRig.InMainScene();
+
+    public SceneTests() => LevelInfo.Current.LevelId = 21001001;   // what the kitchen opens
+
+    public void Dispose() => _rig.Dispose();
+
+    [SceneController("BrokenScene")]
+    sealed class BrokenSceneController : AbstractSceneController<BrokenSceneController, SceneArgs>
+    {
+        public override Task BuildScene() => throw new InvalidOperationException("burnt");
+    }
+
+    sealed class PlainArgs : SceneArgs
+    {
+        public int Level { get; init; }
+    }
+
+    [SceneController("PlainScene")]
+    sealed class PlainSceneController : AbstractSceneController<PlainSceneController, PlainArgs>
+    {
+        public override Task BuildScene() => Task.CompletedTask;
+    }
+
+    void Jump(string scene, double seconds = 2)
+    {
+        SceneEventDefine.JumpScene.SendEventMessage(scene);
+        _rig.Run(seconds);
+    }
+
+    [Fact]
+    public void The_way_to_the_kitchen_and_back_leaves_nothing_behind_a_hundred_times()
+    {
+        static (int, int, int, int) Left() => (UISystem.Current.UIManager.Views.Count, Game.Current.Stage.Count, Game.Current.Tweens.Count, Game.Current.World.Components.Count);
+        var gone = new List<WeakReference>();
+        void ThereAndBack()
+        {
+            Jump(SharedConsts.SceneNameGameScene, 1.5);
+            Assert.Equal(SharedConsts.SceneNameGameScene, SceneManagerUtility.ActiveSceneName);
+            gone.Add(new(Game.Current.World.ActiveScene));
+            gone.Add(new(UISystem.Current.GetTopWindow()));
+            Jump(SharedConsts.SceneNameMain, 1.5);
+        }
+        for (var i = 0; i < 5; i++) ThereAndBack();
+        var left = Left();
+        for (var i = 0; i < 95; i++) ThereAndBack();
+        Assert.Equal(left, Left());
+        Assert.Equal([SharedConsts.SceneNameMain], Game.Current.World.Scenes.Select(scene => scene.Name));
+        Assert.True(UITouchController.IsEnabled);
+        GC.Collect();
+        Assert.InRange(gone.Count(one => one.IsAlive), 0, 4);   // the last ones may still be waited for
+    }
+
+    [Fact]
+    public void The_loading_bar_only_grows_while_the_new_scene_comes()
+    {
+        using var events = new EventGroup();
+        var seen = new List<float>();
+        var order = new List<string>();
+        events.Listen<SceneEventDefine.LoadingBarProgressUpdate>(message => seen.Add(message.Progress));
+        events.Listen<SceneEventDefine.SceneBuildCompleted>(message => order.Add("built " + message.Name));
+        events.Listen<SceneEventDefine.SceneUnloadCompleted>(message => order.Add("left " + message.Name));
+        events.Listen<SceneEventDefine.SceneLoadCompleted>(message => order.Add("entered " + message.Name));
+        Jump(SharedConsts.SceneNameGameScene);
+        Assert.Equal(seen.Order(), seen);
+        Assert.Equal((0, 1), (seen[0], seen[^1]));
+        Assert.Equal(["left Main", "built GameScene", "left Loading", "entered GameScene"], order);
+    }
+
+    [Fact]
+    public void Jumps_during_a_jump_wait_for_it_and_the_same_one_is_made_once()
+    {
+        SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
+        SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
+        _rig.Run(2 / 60.0);
+        Jump("PlainScene", 4);
+        Assert.Equal(["PlainScene"], Game.Current.World.Scenes.Select(scene => scene.Name));
+        Assert.True(UITouchController.IsEnabled);
+        Assert.Empty(_rig.Errors);
+    }
+
+    [Fact]
+    public void What_is_handed_over_arrives_once()
+    {
+        static PlainArgs Arrived() => Game.Current.World.FindComponent<PlainSceneController>()!.Args;
+        Work.Start(() => SceneManagerUtility.LoadSceneWithLoadingScene(SharedConsts.SceneNameMain, "PlainScene", new PlainArgs { Level = 7 }));
+        _rig.Run(2);
+        Assert.Equal((7, false), (Arrived().Level, Arrived().IsNull));
+        Jump(SharedConsts.SceneNameMain);
+        Jump("PlainScene");
+        Assert.Equal((0, true), (Arrived().Level, Arrived().IsNull));
+    }
+
+    [Fact]
+    public void A_scene_that_cannot_be_built_leads_back_to_the_main_screen()
+    {
+        Jump("BrokenScene");
+        Assert.IsType<CommonTipsWindow>(UISystem.Current.GetTopWindow());
+        _rig.Tap("BtnConfirm").Run(3);
+        Assert.Equal([SharedConsts.SceneNameMain], Game.Current.World.Scenes.Select(scene => scene.Name));
+        Assert.IsAssignableFrom<IMainWindow>(UISystem.Current.GetTopWindow());
+        Assert.True(UITouchController.IsEnabled);
+    }
+}

@@ -1,0 +1,196 @@
+using Torvik.Quenbar.GameSetting.Model;
+using Torvik.Quenbar.Main.UI;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
+using Torvik.Quenbar.Shop.Rewards;
+
+namespace Torvik.Quenbar.Tests.Restaurant;
+
+/// <summary>From the street into a level and back, by taps alone.</summary>
+public class LoopTests
+{
+    const int FoodTruck = 41001001;
+
+    static PersistenceProfile Cards => GameSave.Current.Get<PersistenceProfile>();
+
+    static void Until<T>(GameRig rig, double seconds = 20) where T : UIWindowView
+    {
+        for (var left = seconds; left > 0; left -= 0.1)
+        {
+            if (UISystem.Find()?.GetTopWindow() is T && UITouchController.IsEnabled && !Game.Current.Get<SceneSwitch>().IsRunning) { rig.Run(1); return; }
+            rig.Run(0.1);
+        }
+        Assert.Fail($"{typeof(T).Name} does not come; on top is {UISystem.Find()?.GetTopWindow()?.GetType().Name}\n{string.Join('\n', rig.Errors)}");
+    }
+
+    static void StartLevel(GameRig rig)
+    {
+        rig.Tap("CompRestaurantPanel/BtnPlay");
+        TakeCard(rig);
+    }
+
+    static void TakeCard(GameRig rig)
+    {
+        Until<PreparationWindow>(rig);
+        rig.Tap("PreparationWindow/BtnPlay").Run(1);
+        for (var i = 0; i < 300 && LevelManager.Instance is not { IsRunning: true }; i++) rig.Run(0.1);
+    }
+
+    static int Gold => GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.CoinId);
+
+    [Fact]
+    public void A_won_level_pays_once_gives_its_card_back_and_leads_to_the_next()
+    {
+        const int FirstNodeOfTheRoad = 100;
+        using var rig = GameRig.InMainScene();
+        StartLevel(rig);
+        Assert.Equal(2, Cards.GetCardCount(FoodTruck));
+        LevelTrial.Play(rig.Game, new(0.7f));
+        Until<GameWinWithSinglePlayerWindow>(rig);
+        var gold = Gold;
+        Assert.True(gold > 0);
+        rig.Run(6).Tap("BtnNext");
+        Until<MainWindow>(rig);
+        rig.Shot("road");
+        Assert.Equal((3, gold + FirstNodeOfTheRoad), (Cards.GetCardCount(FoodTruck), Gold));
+        rig.Tap("CompRestaurantPanel/BtnPlay").Run(2);
+        Assert.Equal(2, LevelInfo.Current.RegionLvl);
+        Assert.Empty(rig.Errors);
+    }
+
+    [Fact]
+    public void A_level_can_be_played_again_at_once()
+    {
+        using var rig = GameRig.InMainScene();
+        StartLevel(rig);
+        LevelTrial.Play(rig.Game, new(0.7f));
+        Until<GameWinWithSinglePlayerWindow>(rig);
+        rig.Run(6).Tap("BtnReplay");
+        TakeCard(rig);
+        LevelTrial.Play(rig.Game, new(0.7f));
+        Until<GameWinWithSinglePlayerWindow>(rig);
+        Assert.Equal((3, 3), (LevelManager.Instance!.HistoryLevelScore, LevelManager.Instance.LevelScore));
+        rig.Run(6).Tap("BtnReplay");
+        Until<PreparationWindow>(rig);
+        rig.Tap("CompTopContent/BtnBack");
+        Until<MainWindow>(rig);
+        Assert.Equal(3, Cards.GetCardCount(FoodTruck));
+        Assert.Empty(rig.Errors);
+    }
+
+    [Fact]
+    public void A_lost_level_says_why_keeps_the_card_and_is_offered_again()
+    {
+        using var rig = GameRig.InMainScene();
+        StartLevel(rig);
+        LevelTrial.Play(rig.Game, new(400));
+        Until<GameFailWithSinglePlayerWindow>(rig);
+        rig.Tap("BtnBack");
+        Until<PreparationWindow>(rig);
+        Assert.Equal((2, 1), (Cards.GetCardCount(FoodTruck), LevelInfo.Current.RegionLvl));
+        rig.Tap("BtnBack");
+        Until<MainWindow>(rig);
+        Assert.Empty(rig.Errors);
+    }
+
+    [Fact]
+    public void Quitting_asks_first_and_leads_back_to_the_street()
+    {
+        using var rig = GameRig.InMainScene();
+        StartLevel(rig);
+        LevelManager.Instance!.OpenPauseWindow();
+        Until<RestaurantPauseWindow>(rig);
+        rig.Tap("BtnQuit").Run(1).Tap("BtnConfirm").Run(1);
+        Assert.True(LevelManager.Instance.IsPaused);
+        rig.Tap("BtnContinue").Run(1);
+        Assert.True(LevelManager.Instance.IsRunning);
+        LevelManager.Instance.OpenPauseWindow();
+        Until<RestaurantPauseWindow>(rig);
+        rig.Tap("BtnQuit").Run(1).Tap("CompCommonTips/BtnQuit");
+        Until<GameFailWithSinglePlayerWindow>(rig);
+        rig.Tap("BtnBack");
+        Until<MainWindow>(rig);
+        Assert.Equal(2, Cards.GetCardCount(FoodTruck));
+        Assert.Empty(rig.Errors);
+    }
+
+    [Fact]
+    public void Whoever_closes_the_game_half_way_finds_what_was_won_and_staked()
+    {
+        string data;
+        using (var rig = GameRig.InMainScene())
+        {
+            data = rig.Game.Data.Root;
+            StartLevel(rig);   // and the computer goes dark
+        }
+        int gold;
+        using (var rig = GameRig.InMainScene(data))
+        {
+            Assert.Equal(2, Cards.GetCardCount(FoodTruck));
+            StartLevel(rig);
+            LevelTrial.Play(rig.Game, new(0.7f));
+            rig.Run(0.2);      // before anything of the result is shown
+            gold = Gold;
+        }
+        using (var rig = GameRig.InMainScene(data))
+        {
+            Assert.Equal((2, gold + 100), (Cards.GetCardCount(FoodTruck), Gold));
+            Assert.Equal(1, GameSave.Current.Get<RestaurantProfile>().GetPassedLvByRegionId(1));
+        }
+        using (GameRig.InMainScene(data)) Assert.Equal(gold + 100, Gold);
+    }
+
+    [Fact]
+    public void A_gift_box_opens_once()
+    {
+        using var rig = GameRig.Start();
+        PersistentObjectsLoader.Initialize();
+        for (var level = 21001001; level <= 21001007; level++) GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level, 3, 50, 4);
+        var opening = UISystem.Current.Open<MainWindow>();
+        rig.Run(1);
+        for (var i = 0; i < 2; i++) rig.Tap("CompScoreProgress/BtnRewardBox1").Run(0.5);
+        rig.Shot("gift");
+        Assert.True(opening.IsCompletedSuccessfully);
+        Assert.Equal((4, 120), (Cards.GetCardCount(FoodTruck), GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.GemId)));
+        Assert.Empty(rig.Errors);
+    }
+
+    [Fact]
+    public void Whoever_has_neither_cards_nor_diamonds_gets_one_card()
+    {
+        using var rig = GameRig.InMainScene();
+        foreach (var card in Cards.CardEntries) card.Count = 0;
+        var purse = GameSave.Current.Get<ConsumablesProfile>();
+        purse.UseConsumable(SharedConsts.GemId, "Test", purse.GetCount(SharedConsts.GemId));
+        rig.Tap("CompRestaurantPanel/BtnPlay");
+        Until<PreparationWindow>(rig);
+        Assert.Equal([1, 0, 0], Cards.CardEntries.Select(card => card.Count));
+        rig.Tap("CompTopContent/BtnBack").Run(1).Tap("CompRestaurantPanel/BtnPlay").Run(1);
+        Assert.Equal(1, Cards.GetCardCount(FoodTruck));
+    }
+
+    [Fact]
+    public void When_all_levels_are_passed_the_player_chooses_one_and_settings_stay()
+    {
+        string data;
+        using (var rig = GameRig.InMainScene())
+        {
+            data = rig.Game.Data.Root;
+            foreach (var level in GameConfig.Current.Get<LevelConfig>().Entries) GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level.Id, 1, 50, 4);
+            rig.Tap("BtnCollection").Run(1).Tap("BtnMusicSwitch").Run(0.1);
+            ApplicationEventsDispatcher.OnApplicationQuit();
+        }
+        using (var rig = GameRig.InMainScene(data))
+        {
+            Assert.False(GameSettingProfile.Current.MusicEnabled);
+            rig.Tap("CompRestaurantPanel/BtnPlay");
+            Until<LevelScoreWindow>(rig);
+            rig.TapAt(new(990, 840));
+            Until<PreparationWindow>(rig);
+            Assert.Equal(4, LevelInfo.Current.RegionLvl);
+            rig.Tap("CompTopContent/BtnBack");
+            Until<LevelScoreWindow>(rig);
+            Assert.Empty(rig.Errors);
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using Torvik.Quenbar.Restaurant.Level;
+
+namespace Torvik.Quenbar.Tests.Restaurant;
+
+/// <summary>What the levels of the waffle stand hold for a new player, whatever the dice say.</summary>
+public sealed class PlanTests : IDisposable
+{
+    const int FirstWithTips = 13;
+
+    readonly Game _game = new(new() { Log = new MemoryLog() });
+
+    public PlanTests()
+    {
+        CoreServices.Start();
+        PersistentObjectLocator.Register(new LevelInfo());
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    static IEnumerable<List<List<int>>> Plans(LevelEntry level)
+    {
+        for (var i = 0; i < 20; i++)
+        {
+            LevelInfo.Current.LevelId = level.Id;
+            yield return LevelInfo.Current.LevelController.OrderGenerator.OriginOrders;
+        }
+    }
+
+    [Fact]
+    public void Every_level_has_orders_that_its_kitchen_can_make_and_stars_that_its_guests_can_pay()
+    {
+        var levels = GameConfig.Current.Get<LevelConfig>().GetLevelsByRegion(1);
+        Assert.Equal(15, levels.Count);
+        var dishes = GameConfig.Current.Get<DishConfig>();
+        foreach (var level in levels)
+        foreach (var plan in Plans(level))
+        {
+            Assert.NotEmpty(plan);
+            Assert.All(plan, order => Assert.InRange(order.Count, 1, 3));
+            Assert.All(plan.SelectMany(order => order), dish => Assert.True(dishes.QueryById(dish)!.MinLevel <= level.Id, $"{level.Id} wants {dish}"));
+            if (level.HasTime() || level.LevelGoal != LevelGoal.Gold) continue;
+            var gold = plan.Sum(order => OrderGeneratorUtility.ExpectedOrderPrice(level.Id, order)) * (level.RegionLvl >= FirstWithTips ? 1.2f : 1);
+            Assert.InRange(level.Score[^1], 0, gold + plan.Sum(order => order.Count));   // combos add one for most dishes
+        }
+    }
+
+    [Fact]
+    public void A_harder_player_meets_more_hurried_guests()
+    {
+        var level = GameConfig.Current.Get<LevelConfig>().QueryById(21001009)!;
+        var (easy, hard) = (new NewLevelController(level, 0, isSimple: false), new NewLevelController(level, 1, isSimple: false));
+        Assert.True(easy.Spawn > hard.Spawn && easy.WaitTime > hard.WaitTime && easy.TargetDensity <= hard.TargetDensity);
+        Assert.Equal(0, new NewLevelController(level, 1, isSimple: true).ControlPoint);
+    }
+
+    [Fact]
+    public void Orders_that_were_handed_out_belong_to_their_guest()
+    {
+        LevelInfo.Current.LevelId = 21001001;
+        var plan = LevelInfo.Current.LevelController.OrderGenerator.OriginOrders;
+        var dishes = plan.Sum(order => order.Count);
+        for (var order = LevelInfo.Current.GenerateOrder(PlayerType.Player)!; order.Count > 0;) order.Clear();
+        Assert.Equal(dishes, plan.Sum(order => order.Count));
+    }
+}

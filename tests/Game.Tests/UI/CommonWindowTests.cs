@@ -1,0 +1,91 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Server;
+
+namespace Torvik.Quenbar.Tests.UI;
+
+public sealed class CommonWindowTests : IDisposable
+{
+    readonly GameRig _rig = GameRig.InMainScene();
+
+    public void Dispose() => _rig.Dispose();
+
+    static UIWindowView? Top => UISystem.Current.GetTopWindow();
+
+    void Escape()
+    {
+        _rig.Game.Pointers.Key("Escape");
+        _rig.Run(1);
+    }
+
+    [Fact]
+    public void Escape_asks_before_it_quits_and_a_second_one_takes_the_question_back()
+    {
+        Escape();
+        Assert.IsType<CommonTipsWindow>(Top);
+        Escape();
+        Assert.IsAssignableFrom<IMainWindow>(Top);
+        Escape();
+        _rig.Tap("BtnQuit");
+        Assert.True(BackButtonResponder.IsLeaving);
+    }
+
+    [Fact]
+    public void An_answer_closes_the_question_first()
+    {
+        var heard = "";
+        Work.Start(() => UISystem.Current.Open<CommonTipsWindow, CommonTipsWindowData>(new()
+        {
+            Tips = "Leave?", ShowQuitButton = true,
+            ConfirmCallback = () => heard += "confirm ", QuitCallback = () => heard += "quit ", CloseCallback = () => heard += "closed ",
+        }));
+        _rig.Run(1).Tap("BtnConfirm").Tap("BtnConfirm").Run(1);
+        Assert.Equal("confirm closed ", heard);
+        Assert.IsAssignableFrom<IMainWindow>(Top);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.5)]
+    public void One_answer_ends_the_waiting_however_many_asked_for_it(double after)
+    {
+        Work.Start(() => UIWindowHelper.DisplayBusynessWindow(true));
+        Work.Start(() => UIWindowHelper.DisplayBusynessWindow(true));
+        _rig.Run(after);
+        Escape();
+        Assert.Equal(1, UISystem.Current.UIManager.Views.Count(view => view is BusynessWindow));
+        Work.Start(() => UIWindowHelper.DisplayBusynessWindow(false));
+        _rig.Run(1);
+        Assert.IsAssignableFrom<IMainWindow>(Top);
+    }
+
+    [Fact]
+    public void Without_a_network_the_player_is_told_once()
+    {
+        NetworkHelper.Simulated = NetworkReachability.CarrierData;
+        Assert.False(NetworkHelper.CheckNetError(isShowNetOffLineWindow: true) || NetworkHelper.IsWifi());
+        NetworkHelper.Simulated = NetworkReachability.NotReachable;
+        for (var i = 0; i < 2; i++) Assert.True(NetworkHelper.CheckNetError(isShowNetOffLineWindow: true));
+        _rig.Run(1);
+        Assert.IsType<NetOffLineWindow>(Top);
+        Escape();
+        Assert.IsAssignableFrom<IMainWindow>(Top);
+    }
+
+    [Fact]
+    public void Gold_won_shows_when_its_coins_land_and_gold_spent_at_once()
+    {
+        var bar = (CommonHudListContent)GameRig.FindUi(_rig.Game.Stage, "ListHud")!.Parent!;
+        var gold = bar.GetHudItem(HudItemType.Gold)!;
+        var owned = GameSave.Current.Get<Shop.Rewards.ConsumablesProfile>();
+        var before = gold.CurrentDisplayValue;
+        owned.AddConsumable(SharedConsts.CoinId, "Test", 300);
+        _rig.Run(1);
+        Assert.Equal(before, gold.CurrentDisplayValue);
+        GeneralEventDefine.CurrencyFirstFlightEnd.SendEventMessage(SharedConsts.CoinId);
+        _rig.Run(1);
+        Assert.Equal(before + 300, gold.CurrentDisplayValue);
+        owned.UseConsumable(SharedConsts.CoinId, "Test", 100);
+        _rig.Run(1);
+        Assert.Equal(before + 200, gold.CurrentDisplayValue);
+    }
+}
