@@ -21,6 +21,7 @@ public sealed partial class Painter : IDisposable
     readonly SKPaint _image = new();
     readonly SKPaint _shape = new() { IsAntialias = true };
     readonly SKRoundRect _round = new();
+    readonly SKPathBuilder _path = new();
     SKCanvas _canvas = null!;
     long _frame;
 
@@ -160,5 +161,6 @@ public sealed partial class Painter : IDisposable
         _image.Dispose();
         _shape.Dispose();
         _round.Dispose();
+        _path.Dispose();
     }
 }
