@@ -159,8 +159,10 @@ public sealed partial class Game : IDisposable
     /// <summary>Steps as fast as the computer can.</summary>
     public void Run(double seconds)
     {
-        for (var left = (int)Math.Ceiling(seconds * 60 - 1e-6); left > 0; left--) Step();
+        for (var left = StepsOf(seconds); left > 0; left--) Step();
     }
+
+    public static int StepsOf(double seconds) => (int)Math.Ceiling(seconds * 60 - 1e-6);
 
     /// <summary>Makes this the game of the calling code and its thread the game's own.</summary>
     public void Enter()
