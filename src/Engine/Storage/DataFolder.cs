@@ -8,6 +8,19 @@ public sealed class DataFolder(string path)
 {
     public string Root { get; } = System.IO.Path.GetFullPath(path);
 
+    /// <summary>Why nothing can be kept in it, or null.</summary>
+    public string? Problem()
+    {
+        const string Trial = ".trial";
+        try
+        {
+            Write(Trial, []);
+            Delete(Trial);
+            return null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return $"'{Root}' cannot keep files: {error.Message}"; }
+    }
+
     public bool Exists(string name) => File.Exists(Locate(name));
 
     public byte[]? Read(string name)
