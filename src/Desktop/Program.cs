@@ -26,7 +26,7 @@ static class Program
     {
         using var log = new LogFile(folder);
         using var game = new Game(new() { Log = log, DataFolder = folder, Deterministic = false, Seed = Environment.TickCount, WallClock = () => DateTimeOffset.UtcNow });
-        if ((game.Content.Problem ?? game.Data.Problem()) is { } problem) return Refuse("Quenbar cannot start: " + problem);
+        if ((game.Content.Problem ?? LostFile(game) ?? game.Data.Problem()) is { } problem) return Refuse("Quenbar cannot start: " + problem);
         try
         {
             using var window = new GameWindow(game, "Quenbar", painting);
@@ -35,6 +35,14 @@ static class Program
             return 0;
         }
         catch (CannotPlayException error) { return Refuse(error.Message); }
+    }
+
+    /// <summary>The game goes on without most files, but not without these.</summary>
+    static string? LostFile(Game game)
+    {
+        foreach (var address in (ReadOnlySpan<string>)[SceneManagerUtility.TemplateOf(SharedConsts.SceneNameGameStart), UIData.Address])
+            if (game.Content.Node(address) == null) return $"its file '{address}' is missing or damaged";
+        return null;
     }
 
     static int Refuse(string why)
