@@ -150,10 +150,14 @@ public sealed partial class Game : IDisposable
         var stage = View.ToPixels;
         painter.Matrix = stage;
         painter.BeginClip(new(0, 0, View.Width, View.Height));
-        SceneDrawing.Draw(World, painter, Camera.WorldToStage * stage);
-        painter.Matrix = stage;
-        Stage.Draw(painter);
-        painter.EndClip();
+        try
+        {
+            SceneDrawing.Draw(World, painter, Camera.WorldToStage * stage);
+            painter.Matrix = stage;
+            Stage.Draw(painter);
+            painter.EndClip();
+        }
+        catch (Exception error) { Log.Once(LogLevel.Error, $"[Drawing] {error}"); }   // half a picture is better than no game
     }
 
     /// <summary>Steps as fast as the computer can.</summary>
