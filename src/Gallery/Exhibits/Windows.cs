@@ -52,6 +52,13 @@ public static class Windows
         show.Tap("BtnConfirm").Run(0.3);
         Open<CommonTipsWindow, CommonTipsWindowData>(show, new() { Tips = "A message without a title and without an answer." });
         show.Run(0.5).Shot("message");
+        show.Tap("BtnClose").Run(0.3);
+        Open<CommonTipsWindow, CommonTipsWindowData>(show, new()
+        {
+            Title = "A long story", ShowConfirmButton = true, Picture = CommonTipsWindow.SadHost,
+            Tips = "Once upon a time there was a small waffle stand at the end of a long street. Nobody knew its cook, but everybody knew the smell of her waffles, and so it came that the street was never empty again.",
+        });
+        show.Run(0.5).Shot("long");
     }
 
     /// <summary>Each window hides the one below it and brings it back when it closes.</summary>
@@ -93,7 +100,7 @@ public static class Windows
         show.Run(1.5);
         var bubble = (CommonBubbleTipsComponent)show.Put("ui://CommonUIPackage/CompBubbleTips");
         bubble.ShowTips("Opens at level 12", Showcase.FindUi(show.Game.Stage, "BtnPlay")!);
-        show.Strip("bubble-opens", 0.3, new(200, 1700, 880, 2240));
+        show.Strip("bubble-opens", 0.3, new(200, 1540, 880, 2040));
         show.Run(0.5).Shot("bubble");
         show.Run(3).Shot("bubble-gone");
     }
