@@ -83,8 +83,17 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
         if (sceneName.Length == 0) Work.Start(LoadMainScene, nameof(GameStartSceneController));   // outlives this scene
     }
 
+    static async Task ShowProgressSelectionIfNeeded()
+    {
+        if (!SaveFileSynchronizer.Instance.NeedToShowProgressWindow) return;
+        var chosen = new TaskCompletionSource();
+        await SaveFileSynchronizer.Instance.OpenProgressReplaceWindow(() => chosen.TrySetResult());
+        await chosen.Task;
+    }
+
     async Task LoadMainScene()
     {
+        await ShowProgressSelectionIfNeeded();
         UpdateProgressBar(1, false);
         await Clock.Game.Delay(CompLoading.MoveTime);   // the bar gets there before the next scene takes the computer's time
         try

@@ -11,6 +11,7 @@ public sealed class GameStartWindow : UIWindowView, IClosableWindow, ILoadingVie
     const float SceneEnd = 0.9f;         // the main scene's own progress ends here
     const double Megabyte = 1024 * 1024;
 
+    readonly DownloadRecord _record = new();
     [Child] readonly CompLoading _compLoading = null!;
     [Child("PFIDText")] readonly Text _pfidText = null!;
     [Child] readonly Text _versionText = null!;
@@ -25,6 +26,7 @@ public sealed class GameStartWindow : UIWindowView, IClosableWindow, ILoadingVie
         Listen<SceneEventDefine.GameStartProgressUpdate>(message => _compLoading.SetProgress(message.Progress * LoginPart, message.Force));
         Listen<SceneEventDefine.LoadingBarProgressUpdate>(message => _compLoading.SetProgress(LoginPart + message.Progress / SceneEnd * (1 - LoginPart), message.Force));
         Listen<PatchEventDefine.DownloadProgressUpdate>(ShowDownload);
+        Listen<PatchEventDefine.PatchDone>(message => { if (message.IsSucceed) _record.End(); });
         Listen<GeneralEventDefine.PlayFabLoginCompleted>(_ => ShowPFID());
         Listen<SceneEventDefine.SceneUnloadCompleted>(message => OnSceneUnloadCompleted(message.Name));
         await UiToolkitUtils.CreateObjectToGraph(LoadingWindow.Car, _graphCar);
@@ -34,9 +36,10 @@ public sealed class GameStartWindow : UIWindowView, IClosableWindow, ILoadingVie
 
     void ShowDownload(PatchEventDefine.DownloadProgressUpdate download)
     {
-        string Size(long bytes) => (bytes / Megabyte).ToString("0.0", CultureInfo.InvariantCulture);
+        _record.Begin(download.TotalDownloadSizeBytes);
+        static string Size(long bytes) => (bytes / Megabyte).ToString("0.0", CultureInfo.InvariantCulture);
         var (done, total) = (download.CurrentDownloadCount, download.TotalDownloadCount);
-        _compLoading.SetProgress(total == 0 ? 0 : done / (float)total, $"{done}/{total} {Size(download.CurrentDownloadSizeBytes)}MB/{Size(download.TotalDownloadSizeBytes)}MB");
+        _compLoading.SetProgress(total == 0 ? 0 : done / (float)total, $"{done}/{total} {Size(_record.Before + download.CurrentDownloadSizeBytes)}MB/{Size(_record.Total)}MB");
     }
 
     void ShowPFID()
