@@ -1,5 +1,6 @@
 using Torvik.Quenbar.Assets.Loading;
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Shop.Rewards;
 
 namespace Torvik.Quenbar.Gallery.Exhibits;
@@ -15,6 +16,7 @@ public static class Windows
         show.Run(0.3).Shot("splash");
         Until(show, () => UISystem.Find()?.GetTopWindow() is ILoadingView);
         show.Run(0.3).Shot("window");
+        show.Strip("street-comes", 1.2);
         Until(show, () => UISystem.Current.GetTopWindow() is IMainWindow);
         show.Run(0.5).Shot("main");
     }
@@ -27,6 +29,18 @@ public static class Windows
         SceneEventDefine.LoadingBarProgressUpdate.SendEventMessage(0.62f, true);
         show.Run(0.7).Shot();
         show.Strip("letters", 1, new(0, 560, 1080, 860));
+    }
+
+    /// <summary>From the street into the kitchen and back, as the player sees it.</summary>
+    [Exhibit("Windows/Trip")]
+    public static void Trip(Showcase show)
+    {
+        MainScreen(show);
+        LevelInfo.Current.LevelId = 21001001;
+        SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
+        show.Strip("there", 1.4).Run(5);
+        SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameMain);
+        show.Strip("back", 1.4);
     }
 
     [Exhibit("Windows/Quit question")]

@@ -1,4 +1,3 @@
-using Torvik.Quenbar.Assets.Loading;
 using Torvik.Quenbar.EventDefine;
 
 namespace Torvik.Quenbar.Server.Start;
@@ -95,7 +94,6 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
     {
         await ShowProgressSelectionIfNeeded();
         UpdateProgressBar(1, false);
-        await Clock.Game.Delay(CompLoading.MoveTime);   // the bar gets there before the next scene takes the computer's time
         try
         {
             using var transition = new SceneTransition();

@@ -17,14 +17,18 @@ public sealed class GameStartWindow : UIWindowView, IClosableWindow, ILoadingVie
     [Child] readonly Text _versionText = null!;
     [Child] readonly Graph _graphCar = null!;
 
+    /// <summary>Where the bar stood when the main scene began to come: a quick login leaves it no time to get to its end.</summary>
+    float? _loadingBegan;
+
     public override async Task Initialize<T>(T data)
     {
+        AlwaysOnTop = true;   // the main window comes below it
         _compLoading.Initialize();
         _compLoading.SetHint(StringUtils.GetLocalizedString("GAME_START_HINT") ?? "");
         _versionText.Value = DeviceUtility.ApplicationVersion;
         _pfidText.Value = "";
         Listen<SceneEventDefine.GameStartProgressUpdate>(message => _compLoading.SetProgress(message.Progress * LoginPart, message.Force));
-        Listen<SceneEventDefine.LoadingBarProgressUpdate>(message => _compLoading.SetProgress(LoginPart + message.Progress / SceneEnd * (1 - LoginPart), message.Force));
+        Listen<SceneEventDefine.LoadingBarProgressUpdate>(message => ShowLoading(message.Progress, message.Force));
         Listen<PatchEventDefine.DownloadProgressUpdate>(ShowDownload);
         Listen<PatchEventDefine.PatchDone>(message => { if (message.IsSucceed) _record.End(); });
         Listen<GeneralEventDefine.PlayFabLoginCompleted>(_ => ShowPFID());
@@ -33,6 +37,12 @@ public sealed class GameStartWindow : UIWindowView, IClosableWindow, ILoadingVie
     }
 
     public void CloseWindow() { }
+
+    void ShowLoading(float progress, bool isForce)
+    {
+        var began = _loadingBegan ??= Math.Min(LoginPart, _compLoading.DisplayedProgress);
+        _compLoading.SetProgress(began + progress / SceneEnd * (1 - began), isForce);
+    }
 
     void ShowDownload(PatchEventDefine.DownloadProgressUpdate download)
     {
