@@ -53,7 +53,8 @@ public static class Kitchen
     public static void Cooking(Showcase show)
     {
         LevelTrial.Begin(show.Game, 21001008);
-        show.Run(1).Tap("Ingredients/Batter").Strip("pour", 0.4, Table).Tap("Ingredients/Batter").Strip("cook", 5, Table);
+        show.Run(6).TapAt(new(1000, 1590)).Strip("juice", 0.3, Table);
+        show.Tap("Ingredients/Batter").Strip("pour", 0.4, Table).Tap("Ingredients/Batter").Strip("cook", 5, Table);
         show.Tap(Devices + "Device_1/Pos_1").Strip("lay on a plate", 0.4, Table).Tap("Ingredients/Berries").Strip("top", 0.4, Table);
         show.Strip("burn", 12, Table).Tap(Devices + "Device_1/Pos_2").Run(0.6).Shot("burnt").Run(3).Tap("Trash").Run(0.6).Shot("bin").Run(2);
         show.Tap(Devices + "Device_1/Pos_2").Tap(Devices + "Device_1/Pos_2").Strip("throw away", 0.7, Table);
