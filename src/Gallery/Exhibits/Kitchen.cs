@@ -40,10 +40,19 @@ public static class Kitchen
         show.Shot();
     }
 
+    /// <summary>Glasses and ice are new: they pop into the kitchen before the first guest comes.</summary>
+    [Exhibit("Kitchen/New things")]
+    public static void NewThings(Showcase show)
+    {
+        var opened = LevelTrial.Open(21001005, withWindows: false);
+        while (!opened.IsCompleted) show.Game.Step();
+        show.Run(0.4).Strip("appear", 1.6, Table);
+    }
+
     [Exhibit("Kitchen/Guest")]
     public static void Guest(Showcase show)
     {
-        LevelTrial.Begin(show.Game, 21001001);
+        LevelTrial.Begin(show.Game, 21001006);
         show.Run(1.3).Strip("comes", 1.6, Guests).Strip("orders", 0.5, Guests);
         show.Run(16).Shot("waits").Run(7).Strip("is angry", 4, Guests).Strip("leaves", 1.6, Guests);
     }
