@@ -81,6 +81,7 @@ public partial class CustomerEntity
         if (!Enum.IsDefined(emotionStatus)) throw new ArgumentOutOfRangeException(nameof(emotionStatus));
         IsForceEmotion = isForce;
         Play(emotionStatus, () => IsForceEmotion = false);
+        KitchenSounds.Say(emotionStatus);
         EmotionStatus = emotionStatus;
     }
 
