@@ -194,7 +194,7 @@ public class KitchenTests
 
     static ProductContainer Place(GameRig rig, string path) => rig.Game.World.FindObject(path)!.Get<ProductContainer>()!;
 
-    static CustomerEntity[] Guests(GameRig rig) => [.. rig.Game.World.FindComponents<CustomerEntity>()];
+    static CustomerEntity[] Guests(GameRig rig) => [.. rig.Game.World.FindComponents<CustomerEntity>().Where(guest => guest.IsActing)];
 
     /// <summary>The clock, patience and place of every guest, every ring, and where things fly.</summary>
     static string State(GameRig rig) => string.Join('\n',
