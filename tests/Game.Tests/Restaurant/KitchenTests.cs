@@ -50,19 +50,16 @@ public class KitchenTests
         Assert.Equal((0, 3), (GameRig.Level.LevelRuntimeData.CurLostCustomerCount, GameRig.Level.LevelScore));
     }
 
-    /// <summary>A tap is never between two things: wherever areas meet, only a device and its own places share a point.</summary>
+    /// <summary>Wherever a finger comes down, one thing at most is meant.</summary>
     [Fact]
     public void Things_to_tap_are_large_and_lie_side_by_side()
     {
         using var rig = Alone(21001011);
-        var areas = rig.Game.World.FindComponents<TapArea>().Where(area => area.IsActing).ToArray();
+        var areas = rig.Game.World.FindComponents<TapBox>().Where(area => area.IsActing).ToArray();
+        Assert.All(areas, area => Assert.True(area.Size is { X: > 1, Y: > 1.5f }, area.Name));
         for (var x = -5.4f; x <= 5.4f; x += 0.1f)
         for (var y = -9f; y <= -3.4f; y += 0.1f)
-        {
-            var here = Array.FindAll(areas, area => area.Contains(new(x, y, 0)));
-            Assert.True(here.Length < 2 || here.Length == 2 && (here[0].Object.Parent == here[1].Object || here[1].Object.Parent == here[0].Object), $"{x} {y}: {string.Join(", ", here.Select(area => area.Name))}");
-        }
-        Assert.All(areas, area => Assert.True(area is TapBox { Size: { X: > 1, Y: > 1.5f } }, area.Name));
+            Assert.InRange(areas.Count(area => area.Contains(new(x, y, 0))), 0, 1);
     }
 
     [Theory]
