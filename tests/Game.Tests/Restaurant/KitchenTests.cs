@@ -114,8 +114,8 @@ public class KitchenTests
     [Fact]
     public void A_pause_changes_nothing_at_all()
     {
-        using var rig = GameRig.InLevel(21001009);
-        var player = new ScriptedPlayer(0.6f);
+        using var rig = GameRig.InLevel(21001014, change: level => level.ThiefProbability = 100);
+        var player = new ScriptedPlayer(0.6f) { IsGenerous = true };
         for (var frame = 0; frame < 1000; frame++) { player.Tick(); rig.Game.Step(); }
         Assert.True(GameRig.Level.OpenPauseWindow());
         rig.Run(1);
@@ -193,10 +193,11 @@ public class KitchenTests
 
     static CustomerEntity[] Guests(GameRig rig) => [.. rig.Game.World.FindComponents<CustomerEntity>().Where(guest => guest.IsActing)];
 
-    /// <summary>The clock, patience and place of every guest, every ring, and where things fly.</summary>
+    /// <summary>The clock, patience and place of every guest, every ring, what lies where, and thieves.</summary>
     static string State(GameRig rig) => string.Join('\n',
         Guests(rig).Select(guest => $"{guest.Id} {guest.Mood} {guest.Object.Position} {guest.Menu.Root.Scale}")
             .Concat(rig.Game.World.FindComponents<CookerTimer>().Select(ring => $"{ring.Progress}"))
             .Concat(rig.Game.World.FindComponents<ProductContainer>().Select(place => $"{place.DishId} {place.IsReadyToServe}"))
+            .Concat(rig.Game.World.FindComponents<Thief>().Select(thief => $"{thief.SeatIndex}"))
             .Append($"{GameRig.Level.IntervalTime} {GameRig.Level.LevelRuntimeData.CurGolds} {GameRig.Level.LevelRuntimeData.CurDishCount}"));
 }
