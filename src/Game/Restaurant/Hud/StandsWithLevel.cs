@@ -2,7 +2,7 @@ using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Restaurant.Hud;
 
-/// <summary>All sparks below it stand still while the level is paused.</summary>
+/// <summary>All sparks and puppets below it stand still while the level is paused.</summary>
 public sealed class StandsWithLevel : SceneComponent
 {
     bool _isHeld;
@@ -15,5 +15,6 @@ public sealed class StandsWithLevel : SceneComponent
         foreach (var sparks in Object.GetAll<Particles>(evenInactive: true))
             if (isPaused) sparks.Pause();
             else sparks.Resume();
+        foreach (var puppet in Object.GetAll<Figure>(evenInactive: true)) puppet.TimeScale = isPaused ? 0 : 1;
     }
 }
