@@ -24,7 +24,7 @@ static class Program
     {
         using var log = new LogFile(folder);
         using var game = new Game(new() { Log = log, DataFolder = folder, Deterministic = false, Seed = Environment.TickCount, WallClock = () => DateTimeOffset.UtcNow });
-        if (game.Content.Problem is { } problem) return Refuse(problem);
+        if ((game.Content.Problem ?? ProblemOf(game.Data)) is { } problem) return Refuse(problem);
         try
         {
             using var window = new GameWindow(game, "Quenbar");
@@ -33,6 +33,12 @@ static class Program
             return 0;
         }
         catch (InvalidOperationException error) when (error.Message.StartsWith("Quenbar", StringComparison.Ordinal)) { return Refuse(error.Message); }
+    }
+
+    static string? ProblemOf(DataFolder data)
+    {
+        try { return data.TryClaim() ? null : "Quenbar is open already"; }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return "Quenbar cannot save there: " + error.Message; }
     }
 
     static int Refuse(string why)

@@ -4,8 +4,12 @@ namespace Torvik.Quenbar.Engine.Storage;
 /// The player's files. A file is written beside its old self, flushed and swapped in: whoever pulls the plug
 /// keeps the old or the new one, never half of one.
 /// </summary>
-public sealed class DataFolder(string path)
+public sealed class DataFolder(string path) : IDisposable
 {
+    const string ClaimFile = "Lock";
+
+    FileStream? _claim;
+
     public string Root { get; } = System.IO.Path.GetFullPath(path);
 
     public bool Exists(string name) => File.Exists(Locate(name));
@@ -42,6 +46,20 @@ public sealed class DataFolder(string path)
         File.Move(Locate(name), Locate(aside));
         return aside;
     }
+
+    /// <summary>
+    /// Keeps the folder for this program alone until it ends; false when another one has it. Two would overwrite each
+    /// other's files. Throws where nothing can be written at all.
+    /// </summary>
+    public bool TryClaim()
+    {
+        Directory.CreateDirectory(Root);
+        try { _claim = new(Locate(ClaimFile), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+        catch (IOException) { return false; }
+        return true;
+    }
+
+    public void Dispose() => _claim?.Dispose();
 
     public IEnumerable<string> Names => Directory.Exists(Root) ? Directory.EnumerateFiles(Root).Select(file => System.IO.Path.GetFileName(file)) : [];
 
