@@ -113,6 +113,7 @@ public sealed class GameSaveTests
         GameSave.Current.SaveFile();
         kitchen.Pantry.Flour = -1;
         kitchen.Pantry.SaveToFile();
+        kitchen.Rig.Game.Step();
         kitchen.Restart();
         Assert.Equal(40, kitchen.Pantry.Flour);
     }
