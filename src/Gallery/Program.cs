@@ -10,24 +10,26 @@ static class Program
         var folder = new Argument<DirectoryInfo>("folder");
         var small = new Option<bool>("--small") { Description = "At 45 percent, as most players see it" };
 
+        var height = new Option<int>("--height") { Description = "Height of the stage, from 2200 to 2500", DefaultValueFactory = _ => (int)View.DesignHeight };
+
         var list = new Command("list", "Names every exhibit") { filter };
         list.SetAction(parsed => Each(parsed.GetValue(filter)!, exhibit => Console.WriteLine(exhibit.Name)));
 
-        var shoot = new Command("shoot", "Saves pictures of exhibits") { folder, filter, small };
-        shoot.SetAction(parsed => Shoot(parsed.GetValue(folder)!.FullName, parsed.GetValue(filter)!, parsed.GetValue(small)));
+        var shoot = new Command("shoot", "Saves pictures of exhibits") { folder, filter, small, height };
+        shoot.SetAction(parsed => Shoot(parsed.GetValue(folder)!.FullName, parsed.GetValue(filter)!, parsed.GetValue(small) ? 0.45f : 1, parsed.GetValue(height)));
 
         var root = new RootCommand("Everything that the game shows, one thing at a time") { list, shoot };
         return root.Parse(arguments).Invoke();
     }
 
-    static int Shoot(string folder, string filter, bool small)
+    static int Shoot(string folder, string filter, float scale, int height)
     {
         var failed = 0;
         Each(filter, exhibit =>
         {
             try
             {
-                foreach (var fault in small ? exhibit.Show(folder, 486, 1053) : exhibit.Show(folder)) Console.Error.WriteLine($"{exhibit.Name}: {fault}");
+                foreach (var fault in exhibit.Show(folder, (int)(View.Width * scale), (int)(height * scale))) Console.Error.WriteLine($"{exhibit.Name}: {fault}");
             }
             catch (Exception error)
             {

@@ -74,7 +74,7 @@ public class DisplayTests
     }
 
     [Fact]
-    public void A_level_well_played_ends_with_its_score_counted_and_all_stars_lit()
+    public void A_level_well_played_ends_with_its_score_counted_and_all_stars_lit_and_is_heard()
     {
         using var game = GameRig.InLevel(GoldLevel);
         LevelTrial.Play(game.Game, new(0.5f));
@@ -84,6 +84,7 @@ public class DisplayTests
         var hud = ((LevelMainWindow)UISystem.Current.FindUIView(nameof(LevelMainWindow))!).GameTargetHud!;
         Assert.Equal($"{level.LevelGoalReached}", hud.CompScores.TextSelfScore.Value);
         Assert.All([1, 2, 3], star => Assert.Equal("On", hud.Child<UIComponent>($"GoalProgress/CompGoal_{star}")!.Controller("State")!.Page));
+        Assert.Empty(new[] { "Pancake", "OvenFinished", "OrderComplete", "Gold", "GetEnergy", "PvpWinVoice", "PvpAStarShow" }.Except(game.Sounds));
     }
 
     /// <summary>A level in which nobody cooks.</summary>
