@@ -191,6 +191,7 @@ public sealed class GameSaveTests
     [Theory]
     [InlineData("{ \"PantryProfile\": { \"Flour\": ")]
     [InlineData("{ \"PantryProfile\": { \"Flour\": -1 } }")]
+    [InlineData("{ \"PantryProfile\": { \"Spices\": null } }")]
     [InlineData("[]")]
     public void A_bad_copy_from_the_server_changes_nothing(string text)
     {
