@@ -1,8 +1,7 @@
 using Torvik.Quenbar.Restaurant.Level;
-using Torvik.Quenbar.Tests.Core;
 using Torvik.Quenbar.Tutorial;
 
-namespace Torvik.Quenbar.Tests.Tutorial;
+namespace Torvik.Quenbar.Tests.Core;
 
 public sealed class GuideManagerTests : IDisposable
 {
