@@ -6,11 +6,11 @@ public class StorageTests
     public void Two_games_never_share_the_players_files()
     {
         using var game = new Game();
-        Assert.True(game.Data.TryClaim());
-        using (var second = new Game(new() { DataFolder = game.Data.Root })) Assert.False(second.Data.TryClaim());
+        Assert.Null(game.Data.Claim());
+        using (var second = new Game(new() { DataFolder = game.Data.Root })) Assert.NotNull(second.Data.Claim());
         game.Dispose();
         using var next = new Game(new() { DataFolder = game.Data.Root });
-        Assert.True(next.Data.TryClaim());
+        Assert.Null(next.Data.Claim());
     }
 
     [Fact]

@@ -6,11 +6,29 @@ namespace Torvik.Quenbar.Engine.Storage;
 /// </summary>
 public sealed class DataFolder(string path) : IDisposable
 {
-    const string ClaimFile = "Lock";
-
     FileStream? _claim;
 
     public string Root { get; } = System.IO.Path.GetFullPath(path);
+
+    /// <summary>
+    /// Keeps the folder for this program alone until it ends: two would overwrite each other's files. Tells why it
+    /// cannot, or null.
+    /// </summary>
+    public string? Claim()
+    {
+        const string Trial = ".trial";
+        try
+        {
+            Write(Trial, []);
+            Delete(Trial);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return $"'{Root}' cannot keep files: {error.Message}"; }
+        try { _claim = new(Locate("Lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+        catch (IOException) { return "it is open already"; }
+        return null;
+    }
+
+    public void Dispose() => _claim?.Dispose();
 
     public bool Exists(string name) => File.Exists(Locate(name));
 
@@ -46,20 +64,6 @@ public sealed class DataFolder(string path) : IDisposable
         File.Move(Locate(name), Locate(aside));
         return aside;
     }
-
-    /// <summary>
-    /// Keeps the folder for this program alone until it ends; false when another one has it. Two would overwrite each
-    /// other's files. Throws where nothing can be written at all.
-    /// </summary>
-    public bool TryClaim()
-    {
-        Directory.CreateDirectory(Root);
-        try { _claim = new(Locate(ClaimFile), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-        catch (IOException) { return false; }
-        return true;
-    }
-
-    public void Dispose() => _claim?.Dispose();
 
     public IEnumerable<string> Names => Directory.Exists(Root) ? Directory.EnumerateFiles(Root).Select(file => System.IO.Path.GetFileName(file)) : [];
 

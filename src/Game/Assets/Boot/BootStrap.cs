@@ -43,7 +43,6 @@ public sealed class BootStrap : SceneComponent
 
     static async Task BringUp()
     {
-        await Clock.Real.Frames(2);   // the first picture is drawn before the long work begins
         InstantiateGlobalObject();
         await AssetsManager.Instance.Init(PlayMode.Offline);
         AdsProvider.Initialize(UserLogin.Instance.PlayFabId);
