@@ -141,6 +141,21 @@ public class LoopTests
     }
 
     [Fact]
+    public void A_disk_that_takes_nothing_more_does_not_stop_the_game()
+    {
+        using var rig = GameRig.InMainScene();
+        StartLevel(rig);
+        Directory.Delete(rig.Game.Data.Root, recursive: true);
+        File.WriteAllText(rig.Game.Data.Root, "no folder");
+        LevelTrial.Play(rig.Game, new(0.7f));
+        Until<GameWinWithSinglePlayerWindow>(rig);
+        rig.Run(6).Tap("BtnNext");
+        Until<MainWindow>(rig);
+        rig.Shot("no disk");
+        Assert.NotNull(Gallery.Showcase.FindUi(rig.Game.Stage, "TextTips"));   // the player is told
+    }
+
+    [Fact]
     public void A_gift_box_opens_once()
     {
         using var rig = GameRig.Start();
