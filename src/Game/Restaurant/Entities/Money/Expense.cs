@@ -77,7 +77,7 @@ public sealed class Expense : SceneComponent
         TransTipPrice.IsActive = Tips > 0;
         TextPrice.IsActive = false;
         KitchenSounds.Play(SoundEffect.GoldBubble);
-        _tweener = Tween.Wait(LevelManager.Instance?.ThiefAppears ?? 0, () => createThiefFunc(this)).SetTarget(this);
+        _tweener = Tween.Wait(LevelManager.Instance?.ThiefAppears ?? 0, () => createThiefFunc(this)).SetTarget(this).SetControlType(TweenerType.DelayCall);
     }
 
     /// <summary>Each frame in which the level runs.</summary>
@@ -187,6 +187,6 @@ public sealed class Expense : SceneComponent
             .Insert(0.4f, Grow(1.2f, 0.9f, 0.1f)).Append(Grow(0.9f, 1, 0.1f))
             .Append(Tween.Value(0f, Rise, 0.4f, y => target.Position = floor + new Vector3(0, y, 0)))
             .Append(Tween.Value(1f, 0f, 0.2f, alpha => target.Alpha = alpha)).AppendInterval(0.1f)
-            .SetEase(Ease.Linear).SetTarget(target).OnComplete(complete);
+            .SetEase(Ease.Linear).SetTarget(target).SetControlType(TweenerType.RestaurantEffect).OnComplete(complete);
     }
 }
