@@ -22,7 +22,7 @@ public sealed partial class Game : IDisposable
         SynchronizationContext.SetSynchronizationContext(_loop);
         Random = new(Options.Seed);
         Data = new(Options.DataFolder);
-        Content = new(Options.ContentFolder ?? ContentStore.FindFolder());
+        Content = Options.Content ?? new(Options.ContentFolder ?? ContentStore.FindFolder());
         View = new(Options.Screen.Width, Options.Screen.Height);
         Stage.Resize(View);
         _viewVersion = View.Version;

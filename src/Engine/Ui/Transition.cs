@@ -21,10 +21,10 @@ public sealed class Transition
         foreach (var child in node.Children)
         {
             try { _lines.Add(MotionLine.Read(child)); }
-            catch (FormatException error) { Log.Once(LogLevel.Error, $"[Ui] Transition '{Name}': {error.Message}"); }
+            catch (FormatException error) { Game.Current.Packages.Fault(child, error.Message); }
         }
         _length = node["length"] is { } length ? ContentValue.Number(length) : _lines.Select(line => line.End).DefaultIfEmpty(0).Max();
-        _autoplay = node["auto"] == "true";
+        _autoplay = node["auto"] is { } auto && ContentValue.Flag(auto);
     }
 
     public string Name { get; }

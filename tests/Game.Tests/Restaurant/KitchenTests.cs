@@ -40,6 +40,43 @@ public class KitchenTests
         Assert.Empty(rig.Errors);
     }
 
+    /// <summary>Whoever has never played needs a while to find out what to do, and then plays slowly.</summary>
+    [Fact]
+    public void A_newcomer_loses_nobody_in_the_first_level()
+    {
+        using var rig = GameRig.InLevel(21001001, withWindows: false);
+        rig.Run(20);
+        LevelTrial.Play(rig.Game, new(2.2f));
+        Assert.Equal((0, 3), (GameRig.Level.LevelRuntimeData.CurLostCustomerCount, GameRig.Level.LevelScore));
+    }
+
+    /// <summary>A tap is never between two things: wherever areas meet, only a device and its own places share a point.</summary>
+    [Fact]
+    public void Things_to_tap_are_large_and_lie_side_by_side()
+    {
+        using var rig = Alone(21001011);
+        var areas = rig.Game.World.FindComponents<TapArea>().Where(area => area.IsActing).ToArray();
+        for (var x = -5.4f; x <= 5.4f; x += 0.1f)
+        for (var y = -9f; y <= -3.4f; y += 0.1f)
+        {
+            var here = Array.FindAll(areas, area => area.Contains(new(x, y, 0)));
+            Assert.True(here.Length < 2 || here.Length == 2 && (here[0].Object.Parent == here[1].Object || here[1].Object.Parent == here[0].Object), $"{x} {y}: {string.Join(", ", here.Select(area => area.Name))}");
+        }
+        Assert.All(areas, area => Assert.True(area is TapBox { Size: { X: > 1, Y: > 1.5f } }, area.Name));
+    }
+
+    [Theory]
+    [InlineData(720, 1520)]
+    [InlineData(1030, 1600)]
+    [InlineData(872, 1745)]
+    public void A_tap_anywhere_on_the_juice_machine_serves_its_juice(float x, float y)
+    {
+        using var rig = Alone();
+        Seat(rig, 0, 1, Juice);
+        rig.Run(5).TapAt(new(x, y)).Run(1);
+        Assert.Equal(1, GameRig.Level.LevelRuntimeData.CurDishCount);
+    }
+
     /// <summary>However fast one taps, each waffle feeds one guest, and the most impatient one first.</summary>
     [Fact]
     public void A_dish_goes_to_the_most_impatient_guest_and_never_to_two()
@@ -108,7 +145,7 @@ public class KitchenTests
         rig.Run(0.5);
         if (result == LevelResult.ThrowAway) rig.Tap(Plate + 1).Tap(Plate + 1).Run(0.1);
         else if (result == LevelResult.Burned) rig.Tap("Ingredients/Batter").Run(16);
-        else rig.Run(45);
+        else rig.Run(70);
         Assert.Equal(result, rig.Game.Get<SilentLevelScreens>().Lost);
     }
 

@@ -10,6 +10,9 @@ public sealed class LoadingWindow : UIWindowView, IClosableWindow, ILoadingView
     /// <summary>A food truck that drives on the spot.</summary>
     public const string Car = "Assets/Game/Loading/Prefabs/CarAnimation.prefab";
 
+    /// <summary>Seconds until it covers everything.</summary>
+    public const float ComingTime = 0.15f;
+
     const int Hints = 5;
 
     [Child] readonly CompLoading _compLoading = null!;
@@ -32,7 +35,7 @@ public sealed class LoadingWindow : UIWindowView, IClosableWindow, ILoadingView
     void OnSceneUnloadCompleted(string unloadSceneName)
     {
         if (unloadSceneName != SharedConsts.SceneNameLoading) return;
-        CloseImmediately();
+        CloseFading();
         Work.Start(ReleaseAssets, nameof(LoadingWindow));   // outlives the window
     }
 

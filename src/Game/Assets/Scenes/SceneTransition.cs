@@ -24,6 +24,7 @@ public sealed class SceneTransition : IDisposable
         SEManager.Instance.Stop();
         await ReleaseResources();
         await UnloadScene(sceneToUnload, LoadingStage.UnloadPreviousScene);
+        UISystem.Current.DestroyAllWindows();   // again: the old scene may have opened one in its last frames
         UITouchController.Reset();
         await LoadScene(sceneToLoad);
         await BuildScene(sceneToLoad);

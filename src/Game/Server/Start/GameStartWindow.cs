@@ -48,7 +48,7 @@ public sealed class GameStartWindow : UIWindowView, IClosableWindow, ILoadingVie
     void OnSceneUnloadCompleted(string unloadSceneName)
     {
         if (unloadSceneName != SharedConsts.SceneNameGameStart) return;
-        CloseImmediately();
+        CloseFading();
         Work.Start(async () =>
         {
             await Clock.Real.Frames(2);

@@ -27,7 +27,6 @@ public sealed class GameFailReasonHintWindow : UIWindowView, IClosableWindow
     public override Task Initialize<T>(T data)
     {
         _levelResult = (data as GameFailReasonHintWindowData)?.LevelResult ?? LevelResult.Unknown;
-        UISystem.ChangeModalLayerAlpha(0);
         _textDes.Value = Reason() ?? "";
         _loaderBg.Url = "ui://GameResultWindowPackage/" + Bands[Math.Clamp(LevelInfo.Current.Diff, 0, Bands.Length - 1)];
         return Task.CompletedTask;
@@ -87,11 +86,5 @@ public sealed class GameFailReasonHintWindow : UIWindowView, IClosableWindow
         level.LevelInfo.GameResult = GameResult.Failed;
         LevelEventDefine.ShowGameFailed.SendEventMessage(_levelResult, level.LevelRuntimeData, level.LevelInfo);
         level.ShowGameFailWindow();
-    }
-
-    protected override void OnDispose()
-    {
-        base.OnDispose();
-        UISystem.RestoreModalLayerAlpha();
     }
 }
