@@ -26,7 +26,7 @@ static class Program
     {
         using var log = new LogFile(folder);
         using var game = new Game(new() { Log = log, DataFolder = folder, Deterministic = false, Seed = Environment.TickCount, WallClock = () => DateTimeOffset.UtcNow });
-        if ((game.Content.Problem ?? LostFile(game) ?? game.Data.Problem()) is { } problem) return Refuse("Quenbar cannot start: " + problem);
+        if ((game.Content.Problem ?? LostFile(game) ?? game.Data.Claim()) is { } problem) return Refuse("Quenbar cannot start: " + problem);
         try
         {
             using var window = new GameWindow(game, "Quenbar", painting);

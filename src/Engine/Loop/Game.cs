@@ -186,6 +186,7 @@ public sealed partial class Game : IDisposable
     {
         Enter();   // services end in their own game, whichever ran last
         foreach (var service in _services.Values.ToArray()) (service as IDisposable)?.Dispose();
+        Data.Dispose();
         SynchronizationContext.SetSynchronizationContext(_outer);
         Running.Value = _before;
     }
