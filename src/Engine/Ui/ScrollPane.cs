@@ -63,8 +63,6 @@ public sealed class ScrollPane
         set => Position = value * Range;
     }
 
-    public bool IsAtBottom => _position.Y >= Range.Y - 1;
-
     internal bool Shows(UIObject child) =>
         child.X - _position.X < _owner.Width + 60 && child.Y - _position.Y < _owner.Height + 60
         && child.X + child.Width - _position.X > -60 && child.Y + child.Height - _position.Y > -60;
