@@ -136,6 +136,22 @@ public class Showcase : IDisposable
         return this;
     }
 
+    /// <summary>Whether nothing that can be seen moves for a while.</summary>
+    public bool StandsStill(double seconds)
+    {
+        var before = Pixels();
+        Run(seconds);
+        return before.AsSpan().SequenceEqual(Pixels());
+    }
+
+    byte[] Pixels()
+    {
+        for (var i = 0; i < 5; i++) Draw();   // until everything that rests has sharp edges
+        using var image = _screen.Snapshot();
+        using var pixels = SKBitmap.FromImage(image);
+        return pixels.Bytes;
+    }
+
     void Draw()
     {
         Game.Step(0.0001f);
