@@ -30,7 +30,9 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
 {
     const string KeysFile = "keys.txt";
 
-    public int Built { get; private set; }
+    readonly HashSet<string> _built = [];
+
+    public int Built => _built.Count;
 
     public int Total { get; private set; }
 
@@ -50,7 +52,7 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
         items = Unique([.. items, .. packages], report);
         if (!report.IsClean) return;
         foreach (var gone in known.Keys.Except(items.Select(item => item.Address))) Remove(gone);
-        if (Built == 0 && known.Count == items.Count && File.Exists(Path.Combine(output, ContentManifest.FileName))) return;
+        if (Built == 0 && known.Count == items.Count && File.Exists(ContentManifest.PathIn(output))) return;
         WriteManifest(items);
     }
 
@@ -58,7 +60,8 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
     {
         var changed = items.Where(item => known.GetValueOrDefault(item.Address) != item.Key || !File.Exists(PathOf(item))).ToList();
         Parallel.ForEach(Partitioner.Create(changed, EnumerablePartitionerOptions.NoBuffering), item => Build(item, report));   // no song waits behind another
-        (Built, Total) = (Built + changed.Count, Total + items.Count);
+        _built.UnionWith(changed.Select(item => item.Address));
+        Total += items.Count;
     }
 
     static List<BuildItem> Unique(IEnumerable<BuildItem> found, Report report)
@@ -84,19 +87,28 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
 
     void WriteManifest(List<BuildItem> items)
     {
+        var before = ReadEntries();
         var entries = items.AsParallel().Select(item =>
         {
+            if (!_built.Contains(item.Address) && before.TryGetValue(item.Address, out var known) && known.Kind == item.Kind) return known with { Labels = item.Labels };
             var bytes = File.ReadAllBytes(PathOf(item));
-            return new ContentEntry(item.Address, item.Kind, bytes.Length, Sources.HashOf(bytes), item.Labels);
+            return new ContentEntry(item.Address, item.Kind, bytes.Length, ContentManifest.HashOf(bytes), item.Labels);
         }).OrderBy(entry => entry.Address, StringComparer.Ordinal).ToList();
         ContentManifest.Write(output, Sources.HashOf(string.Join('\n', entries.Select(entry => entry.Address + entry.Hash))), entries);
         File.WriteAllLines(Path.Combine(output, KeysFile), items.Select(item => $"{item.Address}\t{item.Key}\t{item.Kind}"));
     }
 
+    /// <summary>Of the build before this one; nothing when there was none or its list is damaged.</summary>
+    Dictionary<string, ContentEntry> ReadEntries()
+    {
+        try { return ContentManifest.Read(output).Entries.ToDictionary(entry => entry.Address); }
+        catch (Exception error) when (error is IOException or FormatException or ArgumentException) { return []; }
+    }
+
     Dictionary<string, string> ReadKeys()
     {
         var file = Path.Combine(output, KeysFile);
-        return !File.Exists(file) ? [] : File.ReadLines(file).Select(line => line.Split('\t')).ToDictionary(parts => parts[0], parts => parts[1]);
+        return !File.Exists(file) ? [] : File.ReadLines(file).Select(line => line.Split('\t')).Where(parts => parts.Length == 3).ToDictionary(parts => parts[0], parts => parts[1]);   // the last line may be half written
     }
 
     void Remove(string address)

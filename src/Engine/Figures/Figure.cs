@@ -27,6 +27,9 @@ public sealed class Figure : SceneRenderer
     bool _isBlinking;
     float _blend, _untilBlink;
 
+    /// <summary>Reads a figure for its slips only, which the content store then names.</summary>
+    public static void Check(string address) => FigureData.Find(address);
+
     sealed class Track
     {
         public FigureClip? Clip;

@@ -133,12 +133,22 @@ public sealed class ScrollPane
         IsDragged = false;
         // The way that a slowing content still goes, as one movement with a soft end.
         var rest = _position + _speed / 60 * Deceleration / (1 - Deceleration);
-        if (Snap.X > 0) rest.X = MathF.Round(rest.X / Snap.X) * Snap.X;
-        if (Snap.Y > 0) rest.Y = MathF.Round(rest.Y / Snap.Y) * Snap.Y;
+        if (Snap.X > 0) rest.X = StopNear(rest.X, _position.X, _speed.X, Snap.X);
+        if (Snap.Y > 0) rest.Y = StopNear(rest.Y, _position.Y, _speed.Y, Snap.Y);
         _speed = default;
         var distance = Vector2.Distance(Clamp(rest), _position);
         if (distance < 1) { ScrollEnded?.Invoke(); return; }
         ScrollTo(rest, Math.Clamp(distance / 900, 0.25f, 1.1f), Ease.CubicOut);
+    }
+
+    /// <summary>The nearest stop; after a flick the next one on the way, however short it was.</summary>
+    static float StopNear(float rest, float position, float speed, float snap)
+    {
+        const float Flick = 500, ShortestWay = 0.05f;   // units a second, and of a stop
+        var stop = MathF.Round(rest / snap);
+        if (speed > Flick) stop = Math.Max(stop, MathF.Ceiling(position / snap - ShortestWay));
+        if (speed < -Flick) stop = Math.Min(stop, MathF.Floor(position / snap + ShortestWay));
+        return stop * snap;
     }
 
     void Stop() => _glide?.Kill();

@@ -36,7 +36,7 @@ public sealed class BootStrap : SceneComponent
         try { await BringUp(); }
         catch (Exception error)
         {
-            Game.Current.Get<State>().Problem = error.Message;
+            Game.Current.Get<State>().Problem = error.GetBaseException().Message;
             throw;
         }
     }

@@ -1,5 +1,3 @@
-using Torvik.Quenbar.UI;
-
 namespace Torvik.Quenbar.Assets.Loading;
 
 /// <summary>A screen with a bar and a driving truck that lies over everything until a scene is gone. Nothing else closes it.</summary>
@@ -27,7 +25,7 @@ public abstract class LoadingCover : UIWindowView, IClosableWindow, ILoadingView
 
     void Uncover()
     {
-        CloseImmediately();
+        CloseFading();
         Work.Start(ReleaseAssets, GetType().Name);   // outlives the window
     }
 

@@ -5,6 +5,9 @@ public sealed class LoadingWindow : LoadingCover
 {
     public const string JumpingTitle = "Assets/Game/Loading/Prefabs/JumpText.prefab";
 
+    /// <summary>Seconds until it covers everything.</summary>
+    public const float ComingTime = 0.15f;
+
     const int Hints = 5;
 
     [Child] readonly Graph _graphLoadingText = null!;
