@@ -82,6 +82,20 @@ public class UiTests
     }
 
     [Fact]
+    public void What_belongs_to_the_look_moves_by_itself_and_for_ever()
+    {
+        using var game = new Game();
+        var sky = Authored.Component<UIComponent>("""
+            <component size="400,400"><graph name="Sun" size="80,80"/><transition name="Turn" auto="true" length="1"><turn of="Sun" from="0" to="360" for="1" ease="linear"/></transition></component>
+            """);
+        game.Run(5.25);
+        Assert.InRange(sky.Child("Sun")!.Rotation, 80, 100);
+        sky.Dispose();
+        game.Run(0.1);
+        Assert.Equal(0, game.Tweens.Count);
+    }
+
+    [Fact]
     public void A_transition_shows_its_start_at_once_passes_its_labels_and_ends_even_when_its_component_dies()
     {
         using var game = new Game();
