@@ -1,4 +1,5 @@
 using System.CommandLine;
+using Torvik.Quenbar.Desktop;
 
 namespace Torvik.Quenbar.Gallery;
 
@@ -18,7 +19,11 @@ static class Program
         var shoot = new Command("shoot", "Saves pictures of exhibits") { folder, filter, small, height };
         shoot.SetAction(parsed => Shoot(parsed.GetValue(folder)!.FullName, parsed.GetValue(filter)!, parsed.GetValue(small) ? 0.45f : 1, parsed.GetValue(height)));
 
-        var root = new RootCommand("Everything that the game shows, one thing at a time") { list, shoot };
+        var open = new Command("open", "Shows exhibits in a window, one after the other; the same without any command") { filter };
+        open.SetAction(parsed => Open(parsed.GetValue(filter)!));
+
+        var root = new RootCommand("Everything that the game shows, one thing at a time") { open, list, shoot };
+        root.SetAction(_ => Open(""));
         return root.Parse(arguments).Invoke();
     }
 
@@ -40,11 +45,35 @@ static class Program
         return failed == 0 ? 0 : 1;
     }
 
+    static int Open(string filter)
+    {
+        var found = Find(filter);
+        if (found.Count == 0) return 1;
+        Console.WriteLine(Tour.Keys);
+        try
+        {
+            using var tour = new Tour(found);
+            tour.Run();
+            return 0;
+        }
+        catch (CannotPlayException error)
+        {
+            Console.Error.WriteLine(error.Message);
+            return 1;
+        }
+    }
+
     static int Each(string filter, Action<Exhibit> act)
+    {
+        var found = Find(filter);
+        found.ForEach(act);
+        return found.Count == 0 ? 1 : 0;
+    }
+
+    static List<Exhibit> Find(string filter)
     {
         var found = Exhibit.All.Where(exhibit => exhibit.Name.Contains(filter, StringComparison.OrdinalIgnoreCase)).ToList();
         if (found.Count == 0) Console.Error.WriteLine($"No exhibit is called '{filter}'");
-        found.ForEach(act);
-        return found.Count == 0 ? 1 : 0;
+        return found;
     }
 }

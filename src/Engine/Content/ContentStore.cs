@@ -29,7 +29,7 @@ public sealed class ContentStore
         }
         catch (Exception error) when (error is IOException or FormatException or ArgumentException)
         {
-            Problem = $"The game's content is missing or damaged: {ContentManifest.PathIn(folder)} ({error.Message})";
+            Problem = $"its content is missing or damaged: {ContentManifest.PathIn(folder)} ({error.Message})";
         }
     }
 

@@ -88,6 +88,7 @@ public sealed partial class Painter
             _path.Close();
         }
         using var pie = _path.Detach();
+        _canvas.ClipRect(new(box.Left - 2, box.Top - 2, box.Right + 2, box.Bottom + 2), SKClipOperation.Intersect, antialias: false);   // the smaller the pie, the quicker it is cut
         _canvas.ClipPath(pie, SKClipOperation.Intersect, antialias: true);
         ResetMatrix();
     }

@@ -30,6 +30,9 @@ public sealed class Pointers
 
     public event Action<string>? Typed;
 
+    /// <summary>Somebody reads what is typed.</summary>
+    public bool WantsText => Typed != null;
+
     /// <summary>While false, fingers reach neither the interface nor the scene.</summary>
     public bool IsEnabled { get; set; } = true;
 

@@ -34,7 +34,16 @@ public sealed class Transition
 
     public bool IsPlaying => _run is { IsActive: true };
 
-    public float TimeScale { get; set; } = 1;
+    /// <summary>Also of the transitions that it plays.</summary>
+    public float TimeScale
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var line in _lines) if (Played(line) is { } played) played.TimeScale = value;
+        }
+    } = 1;
 
     internal bool PlaysAtOnce => _autoplay;
 
@@ -103,8 +112,15 @@ public sealed class Transition
         var passed = _backwards ? false : line.After == 0 ? time == 0 && _before == 0 : line.After > _before && line.After <= time;
         if (!passed) return;
         if (line.Kind == MotionKind.Label) { if (_hooks.TryGetValue(line.Name, out var call)) call(); }
-        else (line.Of.Length == 0 ? _owner : _owner.Child<UIComponent>(line.Of))?.Transition(line.Name)?.Play();
+        else if (Played(line) is { } played)
+        {
+            played.TimeScale = TimeScale;
+            played.Play();
+        }
     }
+
+    Transition? Played(MotionLine line) => line.Kind != MotionKind.Play ? null
+        : (line.Of.Length == 0 ? _owner : _owner.Child<UIComponent>(line.Of))?.Transition(line.Name);
 
     void Move(UIObject target, MotionLine line, float time)
     {

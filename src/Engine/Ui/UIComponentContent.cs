@@ -44,7 +44,7 @@ public partial class UIComponent
             case "opaque": IsOpaque = ContentValue.Flag(value); break;
             case "mask": Mask = Child(value); break;
             case "invertedMask": (Mask, MaskIsInverted) = (Child(value), true); break;
-            case "scroll": ScrollPane = new(this, (ScrollKind)ContentValue.Read(typeof(ScrollKind), value)); break;
+            case "scroll": (ScrollPane, IsClipped) = (new(this, (ScrollKind)ContentValue.Read(typeof(ScrollKind), value)), true); break;
             case "snap": if (ScrollPane != null) ScrollPane.Snap = ContentValue.Pair(value); break;
             case "src": break;
             default:

@@ -1,4 +1,5 @@
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.UI;
@@ -37,6 +38,28 @@ public class DisplayTests
         LevelEventDefine.GameResume.SendEventMessage();
         game.Run(0.6);
         Assert.Equal(1, landed());
+    }
+
+    [Fact]
+    public void Nothing_moves_while_the_level_is_paused()
+    {
+        using var game = GameRig.InLevel(21001009);
+        var player = new ScriptedPlayer(0.4f);
+        var card = (OperatingSpaceCardItem)GameRig.FindUi(game.Game.Stage, "CompCardItem")!;
+        for (var moment = 1; moment <= 8; moment++)
+        {
+            for (var frame = 0; frame < 97; frame++)
+            {
+                player.Tick();
+                game.Game.Step();
+            }
+            if (moment % 4 == 0) card.OnClick();
+            if (moment % 4 == 2) card.ChangeEnergy(card.RequiredEnergy, playAnim: false);
+            LevelEventDefine.ChangeGameStatus.SendEventMessage(LevelStatus.Paused);
+            game.Run(1);   // the card's own glow and bounce are no part of the level
+            Assert.True(game.StandsStill(0.37) || card.CurrentStatus == RestaurantCardItemStatus.Activate, $"Something moves at moment {moment}");
+            LevelEventDefine.GameResume.SendEventMessage();
+        }
     }
 
     [Fact]

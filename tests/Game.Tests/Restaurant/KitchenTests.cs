@@ -50,19 +50,16 @@ public class KitchenTests
         Assert.Equal((0, 3), (GameRig.Level.LevelRuntimeData.CurLostCustomerCount, GameRig.Level.LevelScore));
     }
 
-    /// <summary>A tap is never between two things: wherever areas meet, only a device and its own places share a point.</summary>
+    /// <summary>Wherever a finger comes down, one thing at most is meant.</summary>
     [Fact]
     public void Things_to_tap_are_large_and_lie_side_by_side()
     {
         using var rig = Alone(21001011);
-        var areas = rig.Game.World.FindComponents<TapArea>().Where(area => area.IsActing).ToArray();
+        var areas = rig.Game.World.FindComponents<TapBox>().Where(area => area.IsActing).ToArray();
+        Assert.All(areas, area => Assert.True(area.Size is { X: > 1, Y: > 1.5f }, area.Name));
         for (var x = -5.4f; x <= 5.4f; x += 0.1f)
         for (var y = -9f; y <= -3.4f; y += 0.1f)
-        {
-            var here = Array.FindAll(areas, area => area.Contains(new(x, y, 0)));
-            Assert.True(here.Length < 2 || here.Length == 2 && (here[0].Object.Parent == here[1].Object || here[1].Object.Parent == here[0].Object), $"{x} {y}: {string.Join(", ", here.Select(area => area.Name))}");
-        }
-        Assert.All(areas, area => Assert.True(area is TapBox { Size: { X: > 1, Y: > 1.5f } }, area.Name));
+            Assert.InRange(areas.Count(area => area.Contains(new(x, y, 0))), 0, 1);
     }
 
     [Theory]
@@ -117,8 +114,8 @@ public class KitchenTests
     [Fact]
     public void A_pause_changes_nothing_at_all()
     {
-        using var rig = GameRig.InLevel(21001009);
-        var player = new ScriptedPlayer(0.6f);
+        using var rig = GameRig.InLevel(21001014, change: level => level.ThiefProbability = 100);
+        var player = new ScriptedPlayer(0.6f) { IsGenerous = true };
         for (var frame = 0; frame < 1000; frame++) { player.Tick(); rig.Game.Step(); }
         Assert.True(GameRig.Level.OpenPauseWindow());
         rig.Run(1);
@@ -194,12 +191,13 @@ public class KitchenTests
 
     static ProductContainer Place(GameRig rig, string path) => rig.Game.World.FindObject(path)!.Get<ProductContainer>()!;
 
-    static CustomerEntity[] Guests(GameRig rig) => [.. rig.Game.World.FindComponents<CustomerEntity>()];
+    static CustomerEntity[] Guests(GameRig rig) => [.. rig.Game.World.FindComponents<CustomerEntity>().Where(guest => guest.IsActing)];
 
-    /// <summary>The clock, patience and place of every guest, every ring, and where things fly.</summary>
+    /// <summary>The clock, patience and place of every guest, every ring, what lies where, and thieves.</summary>
     static string State(GameRig rig) => string.Join('\n',
         Guests(rig).Select(guest => $"{guest.Id} {guest.Mood} {guest.Object.Position} {guest.Menu.Root.Scale}")
             .Concat(rig.Game.World.FindComponents<CookerTimer>().Select(ring => $"{ring.Progress}"))
             .Concat(rig.Game.World.FindComponents<ProductContainer>().Select(place => $"{place.DishId} {place.IsReadyToServe}"))
+            .Concat(rig.Game.World.FindComponents<Thief>().Select(thief => $"{thief.SeatIndex}"))
             .Append($"{GameRig.Level.IntervalTime} {GameRig.Level.LevelRuntimeData.CurGolds} {GameRig.Level.LevelRuntimeData.CurDishCount}"));
 }

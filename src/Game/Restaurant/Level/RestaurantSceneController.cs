@@ -1,5 +1,6 @@
 using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.Restaurant.Entities;
+using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Tutorial;
 
@@ -35,6 +36,7 @@ public sealed class RestaurantSceneController : AbstractSceneController<Restaura
         var address = string.Format(System.Globalization.CultureInfo.InvariantCulture, RestaurantAddress, restaurantId);
         var restaurant = Game.Current.Templates.Create(address, Object, keepName: true) ?? throw new InvalidOperationException($"There is no restaurant '{address}'");
         restaurant.Position = default;
+        restaurant.Add<StandsWithLevel>();
         DispatchBuildProgress(0.6f);
         var level = InitLevelManager(restaurant);
         CheckPlayBgm(restaurantId);

@@ -11,20 +11,26 @@ public sealed class GameStartWindow : UIWindowView, IClosableWindow, ILoadingVie
     const float SceneEnd = 0.9f;         // the main scene's own progress ends here
     const double Megabyte = 1024 * 1024;
 
+    readonly DownloadRecord _record = new();
     [Child] readonly CompLoading _compLoading = null!;
     [Child("PFIDText")] readonly Text _pfidText = null!;
     [Child] readonly Text _versionText = null!;
     [Child] readonly Graph _graphCar = null!;
 
+    /// <summary>Where the bar stood when the main scene began to come: a quick login leaves it no time to get to its end.</summary>
+    float? _loadingBegan;
+
     public override async Task Initialize<T>(T data)
     {
+        AlwaysOnTop = true;   // the main window comes below it
         _compLoading.Initialize();
         _compLoading.SetHint(StringUtils.GetLocalizedString("GAME_START_HINT") ?? "");
         _versionText.Value = DeviceUtility.ApplicationVersion;
         _pfidText.Value = "";
         Listen<SceneEventDefine.GameStartProgressUpdate>(message => _compLoading.SetProgress(message.Progress * LoginPart, message.Force));
-        Listen<SceneEventDefine.LoadingBarProgressUpdate>(message => _compLoading.SetProgress(LoginPart + message.Progress / SceneEnd * (1 - LoginPart), message.Force));
+        Listen<SceneEventDefine.LoadingBarProgressUpdate>(message => ShowLoading(message.Progress, message.Force));
         Listen<PatchEventDefine.DownloadProgressUpdate>(ShowDownload);
+        Listen<PatchEventDefine.PatchDone>(message => { if (message.IsSucceed) _record.End(); });
         Listen<GeneralEventDefine.PlayFabLoginCompleted>(_ => ShowPFID());
         Listen<SceneEventDefine.SceneUnloadCompleted>(message => OnSceneUnloadCompleted(message.Name));
         await UiToolkitUtils.CreateObjectToGraph(LoadingWindow.Car, _graphCar);
@@ -32,11 +38,18 @@ public sealed class GameStartWindow : UIWindowView, IClosableWindow, ILoadingVie
 
     public void CloseWindow() { }
 
+    void ShowLoading(float progress, bool isForce)
+    {
+        var began = _loadingBegan ??= Math.Min(LoginPart, _compLoading.DisplayedProgress);
+        _compLoading.SetProgress(began + progress / SceneEnd * (1 - began), isForce);
+    }
+
     void ShowDownload(PatchEventDefine.DownloadProgressUpdate download)
     {
-        string Size(long bytes) => (bytes / Megabyte).ToString("0.0", CultureInfo.InvariantCulture);
+        _record.Begin(download.TotalDownloadSizeBytes);
+        static string Size(long bytes) => (bytes / Megabyte).ToString("0.0", CultureInfo.InvariantCulture);
         var (done, total) = (download.CurrentDownloadCount, download.TotalDownloadCount);
-        _compLoading.SetProgress(total == 0 ? 0 : done / (float)total, $"{done}/{total} {Size(download.CurrentDownloadSizeBytes)}MB/{Size(download.TotalDownloadSizeBytes)}MB");
+        _compLoading.SetProgress(total == 0 ? 0 : done / (float)total, $"{done}/{total} {Size(_record.Before + download.CurrentDownloadSizeBytes)}MB/{Size(_record.Total)}MB");
     }
 
     void ShowPFID()

@@ -77,7 +77,7 @@ public sealed class Expense : SceneComponent
         TransTipPrice.IsActive = Tips > 0;
         TextPrice.IsActive = false;
         KitchenSounds.Play(SoundEffect.GoldBubble);
-        _tweener = Tween.Wait(LevelManager.Instance?.ThiefAppears ?? 0, () => createThiefFunc(this)).SetTarget(this);
+        _tweener = Tween.Wait(LevelManager.Instance?.ThiefAppears ?? 0, () => createThiefFunc(this)).SetTarget(this).SetControlType(TweenerType.RestaurantEffect);
     }
 
     /// <summary>Each frame in which the level runs.</summary>

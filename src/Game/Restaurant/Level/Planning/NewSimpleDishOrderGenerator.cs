@@ -129,7 +129,12 @@ public sealed partial class NewSimpleDishOrderGenerator : NewOrderGeneratorBase
             pool.Add(dish);
             expected += price;
             if (price <= 0) worthless++;
+            Log.Info($"[Order]:{dish} {RealDishPrice(dish)}");
         }
+        var (best, middle, first) = (PriceAt(3), PriceAt(2), PriceAt(1));
+        Log.Info($"[Order]:{best} / {middle} / {first}, target {targetMoney}, expected {expected}, now {pool.Sum(RealDishPrice)}, {pool.Count} dishes");
+
+        int PriceAt(int foodLevel) => pool.Sum(dish => OrderGeneratorUtility.DishPriceByFoodLevel(dish, foodLevel));
     }
 
     List<List<int>> CreateOrderList(List<int> pool, int orderCount)
