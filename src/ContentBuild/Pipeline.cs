@@ -30,7 +30,10 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
 {
     const string KeysFile = "keys.txt";
 
-    public int Built { get; private set; }
+    readonly HashSet<string> _built = [];
+    Dictionary<string, ContentEntry> _before = [];   // what the last build has left
+
+    public int Built => _built.Count;
 
     public int Total { get; private set; }
 
@@ -43,6 +46,7 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
         var addresses = new Addresses(items.Select(item => item.Address));
         foreach (var rule in addressRules) rule.Check(sources, addresses, report);
         var known = ReadKeys();
+        _before = ReadEntries();
         BuildChanged(items, known, report);
         if (!report.IsClean) return;
         var packages = PackageLists.Find(items, PathOf).ToList();
@@ -50,16 +54,19 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
         items = Unique([.. items, .. packages], report);
         if (!report.IsClean) return;
         foreach (var gone in known.Keys.Except(items.Select(item => item.Address))) Remove(gone);
-        if (Built == 0 && known.Count == items.Count && File.Exists(Path.Combine(output, ContentManifest.FileName))) return;
+        if (Built == 0 && known.Count == items.Count && _before.Count == items.Count) return;
         WriteManifest(items);
     }
 
     void BuildChanged(List<BuildItem> items, Dictionary<string, string> known, Report report)
     {
-        var changed = items.Where(item => known.GetValueOrDefault(item.Address) != item.Key || !File.Exists(PathOf(item))).ToList();
+        var changed = items.Where(item => known.GetValueOrDefault(item.Address) != item.Key || !IsWhole(item)).ToList();
         Parallel.ForEach(Partitioner.Create(changed, EnumerablePartitionerOptions.NoBuffering), item => Build(item, report));   // no song waits behind another
-        (Built, Total) = (Built + changed.Count, Total + items.Count);
+        _built.UnionWith(changed.Select(item => item.Address));
+        Total += items.Count;
     }
+
+    bool IsWhole(BuildItem item) => new FileInfo(PathOf(item)) is { Exists: true } file && (!_before.TryGetValue(item.Address, out var entry) || entry.Size == file.Length);
 
     static List<BuildItem> Unique(IEnumerable<BuildItem> found, Report report)
     {
@@ -86,17 +93,25 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
     {
         var entries = items.AsParallel().Select(item =>
         {
+            if (!_built.Contains(item.Address) && _before.TryGetValue(item.Address, out var known) && known.Kind == item.Kind) return known with { Labels = item.Labels };
             var bytes = File.ReadAllBytes(PathOf(item));
-            return new ContentEntry(item.Address, item.Kind, bytes.Length, Sources.HashOf(bytes), item.Labels);
+            return new ContentEntry(item.Address, item.Kind, bytes.Length, ContentManifest.HashOf(bytes), item.Labels);
         }).OrderBy(entry => entry.Address, StringComparer.Ordinal).ToList();
         ContentManifest.Write(output, Sources.HashOf(string.Join('\n', entries.Select(entry => entry.Address + entry.Hash))), entries);
         File.WriteAllLines(Path.Combine(output, KeysFile), items.Select(item => $"{item.Address}\t{item.Key}\t{item.Kind}"));
     }
 
+    /// <summary>Nothing when there is no list yet or a damaged one.</summary>
+    Dictionary<string, ContentEntry> ReadEntries()
+    {
+        try { return ContentManifest.Read(output).Entries.ToDictionary(entry => entry.Address); }
+        catch (Exception error) when (error is IOException or FormatException or ArgumentException) { return []; }
+    }
+
     Dictionary<string, string> ReadKeys()
     {
         var file = Path.Combine(output, KeysFile);
-        return !File.Exists(file) ? [] : File.ReadLines(file).Select(line => line.Split('\t')).ToDictionary(parts => parts[0], parts => parts[1]);
+        return !File.Exists(file) ? [] : File.ReadLines(file).Select(line => line.Split('\t')).Where(parts => parts.Length == 3).ToDictionary(parts => parts[0], parts => parts[1]);   // the last line may be half written
     }
 
     void Remove(string address)

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Security.Cryptography;
 using System.Text;
 using System.Xml;
 using Torvik.Quenbar.ContentBuild.Data;
@@ -36,7 +35,7 @@ sealed class Sources(string root)
 
     public string Hash(string file) => HashOf(Bytes(file));
 
-    public static string HashOf(ReadOnlySpan<byte> bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes))[..24];
+    public static string HashOf(ReadOnlySpan<byte> bytes) => ContentManifest.HashOf(bytes);
 
     public static string HashOf(string text) => HashOf(Encoding.UTF8.GetBytes(text));
 }

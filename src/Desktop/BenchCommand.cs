@@ -9,7 +9,7 @@ namespace Torvik.Quenbar.Desktop;
 static class BenchCommand
 {
     const int Frames = 600;
-    const int WarmUp = 900;
+    const int WarmUp = 1800;   // by then everything has been seen and heard once
     const int BusyLevel = 21001009;
 
     public static Command Create()
@@ -21,40 +21,43 @@ static class BenchCommand
 
     static int Run()
     {
-        var (start, main, level) = StartBench.Measure();   // first: it counts from the start of the process
+        var (start, main, level, slowest) = StartBench.Measure();   // first: it counts from the start of the process
         Print("first_frame_ms", start);
         Print("main_screen_ms", main);
         Print("level_load_ms", level);
-        Print("frame_ms_720x1560", Measure(720, 1560, out var allocated));
-        Print("frame_ms_1080x2340", Measure(1080, 2340, out _));
-        Print("alloc_bytes_per_frame", allocated);
+        Print("slowest_frame_ms", slowest);
+        var (usual, large) = (Measure(720, 1560), Measure(1080, 2340));
+        Print("frame_ms_720x1560", usual.Time);
+        Print("frame_ms_1080x2340", large.Time);
+        Print("alloc_bytes_per_frame", usual.Allocated);
+        Print("alloc_bytes_per_frame_mean", usual.MeanAllocated);
         Print("memory_mb", Process.GetCurrentProcess().WorkingSet64 / 1048576.0);
         return 0;
     }
 
     /// <summary>A level in full swing; what the player's hands cost does not count.</summary>
-    /// <returns>Milliseconds of the middle frame.</returns>
-    static double Measure(int width, int height, out double allocated)
+    /// <returns>Milliseconds and allocated bytes of the middle frame, and the bytes of the mean one, in which guests come and dishes are made.</returns>
+    static (double Time, double Allocated, double MeanAllocated) Measure(int width, int height)
     {
         using var game = new Game(new() { Screen = (width, height) });
         using var screen = new Screen(width, height);
         Action<Painter> scene = game.Draw;
         var player = new ScriptedPlayer(0.9f);
         for (var opened = LevelTrial.Open(BusyLevel); !opened.IsCompleted;) game.Step();
-        var times = new double[Frames];
-        allocated = 0;
+        var (times, allocated) = (new double[Frames], new double[Frames]);
         for (var i = -WarmUp; i < Frames; i++)
         {
             player.Tick();
-            var (before, began) = (GC.GetTotalAllocatedBytes(), Stopwatch.GetTimestamp());
+            var (before, began) = (GC.GetTotalAllocatedBytes(precise: i >= 0), Stopwatch.GetTimestamp());
             game.Step();
             screen.Draw(scene, game.View.Scale, game.Frame);
             if (i < 0) continue;
             times[i] = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
-            allocated += (GC.GetTotalAllocatedBytes() - before) / (double)Frames;
+            allocated[i] = GC.GetTotalAllocatedBytes(precise: true) - before;
         }
         Array.Sort(times);
-        return times[Frames / 2];
+        Array.Sort(allocated);
+        return (times[Frames / 2], allocated[Frames / 2], allocated.Average());
     }
 
     static void Print(string name, double value) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name} {value:0.##}"));

@@ -1,37 +1,57 @@
 using System.Runtime.InteropServices;
 using SDL;
-using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Torvik.Quenbar.Desktop;
 
-/// <summary>The portrait window: shows frames, and tells the game what the player and the system do.</summary>
+/// <summary>Who paints the window.</summary>
+enum Painting
+{
+    /// <summary>The graphics card when there is a real one, else all cores.</summary>
+    Auto,
+    Card,
+    Cores,
+}
+
+/// <summary>The portrait window: shows a game's frames, and tells the game what the player and the system do.</summary>
 sealed unsafe class GameWindow : IDisposable
 {
     const float LargestPart = 0.92f;   // of the monitor's free height
-    const string SoftwareGl = "llvmpipe softpipe SwiftShader";
+    const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
 
-    readonly Game _game;
     readonly Screen _screen;
+    Game _game;
     SDL_Window* _window;
-    SDL_GLContextState* _gl;
-    GRContext? _card;
-    GRBackendRenderTarget? _target;
-    SKSurface? _surface;
+    GraphicsCard? _card;
+    readonly PosixSignalRegistration[] _farewells;
+    bool _takesText;
 
-    /// <exception cref="InvalidOperationException">There is no display; the message says so in one line.</exception>
-    public GameWindow(Game game, string title)
+    /// <exception cref="CannotPlayException">There is no display; the message says so in one line.</exception>
+    public GameWindow(Game game, string title, Painting painting = Painting.Auto)
     {
-        _game = game;
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);   // else the pixels take a slow way through software GL
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException("Quenbar needs a display to play on: " + SDL_GetError());
-        var (width, height) = BestSize();
-        Open(title, width, height);
-        (width, height) = PixelSize();
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new CannotPlayException("Quenbar needs a display to play on: " + SDL_GetError());
+        Open(title, painting);
+        var (width, height) = PixelSize();
         _screen = new(width, height);
-        _game.View.Resize(width, height);
-        game.CopyText = static text => SDL_SetClipboardText(text);
+        _game = game;
+        Game = game;
+        _farewells = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Leave))];
+    }
+
+    /// <summary>Whose frames are shown. Another game fits itself to the window.</summary>
+    public Game Game
+    {
+        get => _game;
+        set
+        {
+            _game = value;
+            _game.CopyText = static text => SDL_SetClipboardText(text);
+            var (width, height) = PixelSize();
+            _game.View.Resize(width, height);
+            _screen.Forget();
+        }
     }
 
     public bool IsOpen { get; private set; } = true;
@@ -41,11 +61,40 @@ sealed unsafe class GameWindow : IDisposable
 
     public bool HasGraphicsCard => _card != null;
 
+    public string Title { set => SDL_SetWindowTitle(_window, value); }
+
     /// <summary>The system or the player changed how the game is looked at: has the focus, is minimised.</summary>
     public event Action<bool>? FocusChanged, Minimised;
 
     /// <summary>The player wants to leave.</summary>
     public event Action? CloseRequested;
+
+    /// <summary>A key was pressed; the game hears of it too.</summary>
+    public event Action<string>? KeyPressed;
+
+    void Open(string title, Painting painting)
+    {
+        var (width, height) = BestSize();
+        if (painting != Painting.Cores) OpenOnCard(width, height, painting == Painting.Card);
+        if (_window == null) _window = SDL_CreateWindow(title, width, height, Flags);
+        if (_window == null) throw new CannotPlayException("Quenbar cannot open its window: " + SDL_GetError());
+        SDL_SetWindowTitle(_window, title);
+        SDL_SetWindowMinimumSize(_window, 270, 585);
+        SDL_ShowWindow(_window);
+    }
+
+    /// <summary>A window for a card cannot be used without one. So nobody sees it before the card works.</summary>
+    void OpenOnCard(int width, int height, bool evenSoftware)
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        _window = SDL_CreateWindow("", width, height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+        if (_window == null) return;
+        (width, height) = PixelSize();
+        _card = GraphicsCard.Open(_window, width, height, evenSoftware);
+        if (_card != null) return;
+        SDL_DestroyWindow(_window);
+        _window = null;
+    }
 
     static (int Width, int Height) BestSize()
     {
@@ -53,43 +102,6 @@ sealed unsafe class GameWindow : IDisposable
         var height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free) ? free.h : 1170;
         var best = (int)(height * LargestPart);
         return ((int)(best * View.Width / View.DesignHeight), best);
-    }
-
-    void Open(string title, int width, int height)
-    {
-        const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-        _window = SDL_CreateWindow("", width, height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);   // a window that may go again is not shown
-        if (_window != null && StartCard())
-        {
-            SDL_SetWindowTitle(_window, title);
-            SDL_ShowWindow(_window);
-        }
-        else if (_window != null)
-        {
-            if (_gl != null) SDL_GL_DestroyContext(_gl);
-            _gl = null;
-            SDL_DestroyWindow(_window);
-            _window = null;
-        }
-        if (_window == null) _window = SDL_CreateWindow(title, width, height, Flags);
-        if (_window == null) throw new InvalidOperationException("Quenbar cannot open its window: " + SDL_GetError());
-        SDL_SetWindowMinimumSize(_window, 270, 585);
-        SDL_StartTextInput(_window);
-    }
-
-    bool StartCard()
-    {
-        _gl = SDL_GL_CreateContext(_window);
-        if (_gl == null) return false;
-        var ask = (delegate* unmanaged[Cdecl]<uint, byte*>)SDL_GL_GetProcAddress("glGetString"u8);
-        const uint Renderer = 0x1F01;
-        var name = ask == null ? "" : Marshal.PtrToStringUTF8((nint)ask(Renderer)) ?? "";
-        if (name.Length == 0 || SoftwareGl.Split(' ').Any(name.Contains)) return false;   // all cores together are faster
-        using var api = GRGlInterface.CreateOpenGl(call => call.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(call));
-        if (api == null || (_card = GRContext.CreateGl(api)) == null) return false;
-        SDL_GL_SetSwapInterval(1);
-        return true;
     }
 
     (int Width, int Height) PixelSize()
@@ -102,6 +114,7 @@ sealed unsafe class GameWindow : IDisposable
     /// <summary>Hands on everything that happened since the last frame.</summary>
     public void Listen()
     {
+        if (_takesText != _game.Pointers.WantsText) TakeText(!_takesText);
         SDL_Event happened;
         while (SDL_PollEvent(&happened))
         {
@@ -133,9 +146,24 @@ sealed unsafe class GameWindow : IDisposable
             case SDL_EventType.SDL_EVENT_FINGER_DOWN: pointers.PressAt(TouchId(happened.tfinger), Finger(happened.tfinger)); break;
             case SDL_EventType.SDL_EVENT_FINGER_MOTION: pointers.MoveTo(TouchId(happened.tfinger), Finger(happened.tfinger)); break;
             case SDL_EventType.SDL_EVENT_FINGER_UP: pointers.ReleaseAt(TouchId(happened.tfinger), Finger(happened.tfinger)); break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when !happened.key.repeat || happened.key.key == SDL_Keycode.SDLK_BACKSPACE: pointers.Key(SDL_GetKeyName(happened.key.key) ?? ""); break;
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED: pointers.CancelAll(); break;   // the system took the touch for itself
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when !happened.key.repeat || happened.key.key == SDL_Keycode.SDLK_BACKSPACE: Press(SDL_GetKeyName(happened.key.key) ?? ""); break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: pointers.Type(happened.text.GetText() ?? ""); break;
         }
+    }
+
+    void Press(string key)
+    {
+        KeyPressed?.Invoke(key);
+        _game.Pointers.Key(key);
+    }
+
+    /// <summary>Only while somebody reads it: it may bring up the system's keyboard or a list of words.</summary>
+    void TakeText(bool takes)
+    {
+        _takesText = takes;
+        if (takes) SDL_StartTextInput(_window);
+        else SDL_StopTextInput(_window);
     }
 
     /// <summary>The mouse is finger 0, so real ones begin at 1.</summary>
@@ -144,8 +172,7 @@ sealed unsafe class GameWindow : IDisposable
     /// <summary>Draws one frame and shows it.</summary>
     public void Show()
     {
-        var (width, height) = PixelSize();
-        if (_card != null) { ShowByCard(width, height); return; }
+        if (_card != null) { ShowByCard(_card); return; }
         var pixels = SDL_GetWindowSurface(_window);   // another one after every resize
         if (pixels == null) return;
         Fit(pixels->w, pixels->h);
@@ -156,21 +183,11 @@ sealed unsafe class GameWindow : IDisposable
         SDL_UpdateWindowSurfaceRects(_window, &part, 1);
     }
 
-    void ShowByCard(int width, int height)
+    void ShowByCard(GraphicsCard card)
     {
-        if (_surface == null || (width, height) != (_screen.Width, _screen.Height))
-        {
-            const uint Rgba8 = 0x8058;
-            _surface?.Dispose();
-            _target?.Dispose();
-            _target = new(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
-            _surface = SKSurface.Create(_card!, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
-        }
+        var (width, height) = PixelSize();
         Fit(width, height);
-        _card!.ResetContext(GRGlBackendState.View);   // some drivers learn of the window's new size only so
-        _screen.Draw(_game.Draw, _game.View.Scale, _game.Frame, _surface!.Canvas);
-        _card.Flush();
-        SDL_GL_SwapWindow(_window);
+        card.Show(width, height, canvas => _screen.Draw(_game.Draw, _game.View.Scale, _game.Frame, canvas));
     }
 
     void Fit(int width, int height)
@@ -181,13 +198,18 @@ sealed unsafe class GameWindow : IDisposable
 
     public void Close() => IsOpen = false;
 
+    /// <summary>The computer shuts down: there is still time to save.</summary>
+    void Leave(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        Close();
+    }
+
     public void Dispose()
     {
-        _surface?.Dispose();
-        _target?.Dispose();
-        _card?.Dispose();
+        foreach (var farewell in _farewells ?? []) farewell.Dispose();
         _screen?.Dispose();
-        if (_gl != null) SDL_GL_DestroyContext(_gl);
+        _card?.Dispose();
         if (_window != null) SDL_DestroyWindow(_window);
         SDL_Quit();
     }

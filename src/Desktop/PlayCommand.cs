@@ -16,16 +16,17 @@ static class PlayCommand
     {
         var ids = new Argument<int[]>("level") { Description = "Ids of levels; all levels when none is given", Arity = ArgumentArity.ZeroOrMore };
         var games = new Option<int>("--games") { Description = "How often each level is played at each speed", DefaultValueFactory = _ => 20 };
-        var command = new Command("play", "Lets a scripted player play levels and prints stars, seconds and lost guests") { ids, games };
-        command.SetAction(parsed => Run(parsed.GetValue(ids) ?? [], parsed.GetValue(games)));
+        var speeds = new Option<float[]>("--speed") { Description = "Seconds a tap; several can be given", DefaultValueFactory = _ => Speeds };
+        var command = new Command("play", "Lets a scripted player play levels and prints stars, seconds and lost guests") { ids, games, speeds };
+        command.SetAction(parsed => Run(parsed.GetValue(ids) ?? [], parsed.GetValue(games), parsed.GetValue(speeds)!));
         return command;
     }
 
-    static int Run(int[] ids, int games)
+    static int Run(int[] ids, int games, float[] speeds)
     {
         if (ids.Length == 0) ids = AllLevels();
         Console.WriteLine("level     s/tap   stars 0 / 1 / 2 / 3   seconds  lost  goal reached");
-        foreach (var id in ids) foreach (var speed in Speeds) Print(id, speed, PlayAll(id, speed, games));
+        foreach (var id in ids) foreach (var speed in speeds) Print(id, speed, PlayAll(id, speed, games));
         return 0;
     }
 
@@ -46,10 +47,18 @@ static class PlayCommand
     static Outcome PlayOne(int id, float speed, int seed)
     {
         using var game = new Game(new() { Seed = seed, Screen = (270, 585) });
-        LevelTrial.Begin(game, id);
+        LevelTrial.Begin(game, id, change: WinAllBefore);
         LevelTrial.Play(game, new(speed));
         var level = LevelManager.Instance!;
         return new(level.LevelScore, level.IntervalTime, level.LevelRuntimeData.CurLostCustomerCount, level.LevelGoalReached);
+    }
+
+    /// <summary>Whoever reaches a level has won those before it, and the game has become a little harder for him.</summary>
+    static void WinAllBefore(LevelEntry level)
+    {
+        var (difficulty, won) = (DynamicDifficulty.Instance, level.RegionLvl - 1);
+        difficulty.IncreaseBasePoints(won);
+        difficulty.IncreaseBalancePoints(10 * won);
     }
 
     static void Print(int id, float speed, Outcome[] outcomes) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture,

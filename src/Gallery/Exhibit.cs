@@ -1,4 +1,5 @@
 using System.Reflection;
+using Torvik.Quenbar.Desktop;
 
 namespace Torvik.Quenbar.Gallery;
 
@@ -8,6 +9,9 @@ public sealed class ExhibitAttribute(string name) : Attribute
 {
     public string Name { get; } = name;
 }
+
+/// <summary>Whoever looked on has seen enough, wherever the exhibit is.</summary>
+sealed class VisitorLeftException : OperationCanceledException;
 
 public sealed record Exhibit(string Name, Action<Showcase> Build)
 {
@@ -20,13 +24,23 @@ public sealed record Exhibit(string Name, Action<Showcase> Build)
             select new Exhibit(mark.Name, method.CreateDelegate<Action<Showcase>>())];
 
     /// <summary>Builds it in a game of its own and returns the faults that were logged.</summary>
-    public IReadOnlyList<string> Show(string? folder, int width = 1080, int height = 2340)
+    public IReadOnlyList<string> Show(string? folder, int width = 1080, int height = 2340) => Show((width, height), game => new(game, Name, folder));
+
+    /// <param name="open">Makes the showcase that it is built in.</param>
+    /// <param name="data">Folder of a player's save; else a new player's.</param>
+    internal IReadOnlyList<string> Show((int Width, int Height) screen, Func<Game, Showcase> open, string? data = null)
     {
         var log = new MemoryLog();
-        using var game = new Game(new() { Screen = (width, height), Log = log });
+        using var game = new Game(data == null ? new() { Screen = screen, Log = log } : new() { Screen = screen, Log = log, DataFolder = data });
+        if (data != null && game.Data.Claim() is { } problem) throw new CannotPlayException("The gallery cannot open that save: " + problem);
         PersistentObjectsLoader.Initialize().GetAwaiter().GetResult();   // tables, save and windows, as in the game
-        using var showcase = new Showcase(game, Name, folder);
-        Build(showcase);
+        using var showcase = open(game);
+        try
+        {
+            Build(showcase);
+            showcase.Stay();
+        }
+        catch (VisitorLeftException) { ApplicationEventsDispatcher.OnApplicationQuit(); }
         return [.. log.Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text)];
     }
 }

@@ -1,4 +1,5 @@
 using System.CommandLine;
+using Torvik.Quenbar.Desktop;
 
 namespace Torvik.Quenbar.Gallery;
 
@@ -10,24 +11,32 @@ static class Program
         var folder = new Argument<DirectoryInfo>("folder");
         var small = new Option<bool>("--small") { Description = "At 45 percent, as most players see it" };
 
+        var height = new Option<int>("--height") { Description = "Height of the stage, from 2200 to 2500", DefaultValueFactory = _ => (int)View.DesignHeight };
+
         var list = new Command("list", "Names every exhibit") { filter };
         list.SetAction(parsed => Each(parsed.GetValue(filter)!, exhibit => Console.WriteLine(exhibit.Name)));
 
-        var shoot = new Command("shoot", "Saves pictures of exhibits") { folder, filter, small };
-        shoot.SetAction(parsed => Shoot(parsed.GetValue(folder)!.FullName, parsed.GetValue(filter)!, parsed.GetValue(small)));
+        var shoot = new Command("shoot", "Saves pictures of exhibits") { folder, filter, small, height };
+        shoot.SetAction(parsed => Shoot(parsed.GetValue(folder)!.FullName, parsed.GetValue(filter)!, parsed.GetValue(small) ? 0.45f : 1, parsed.GetValue(height)));
 
-        var root = new RootCommand("Everything that the game shows, one thing at a time") { list, shoot };
+        var data = new Option<DirectoryInfo?>("--data") { Description = "Uses and changes the save in this folder" };
+
+        var open = new Command("open", "Shows exhibits in a window, one after the other; the same without any command") { filter, data };
+        open.SetAction(parsed => Open(parsed.GetValue(filter)!, parsed.GetValue(data)?.FullName));
+
+        var root = new RootCommand("Everything that the game shows, one thing at a time") { open, list, shoot };
+        root.SetAction(_ => Open("", null));
         return root.Parse(arguments).Invoke();
     }
 
-    static int Shoot(string folder, string filter, bool small)
+    static int Shoot(string folder, string filter, float scale, int height)
     {
         var failed = 0;
         Each(filter, exhibit =>
         {
             try
             {
-                foreach (var fault in small ? exhibit.Show(folder, 486, 1053) : exhibit.Show(folder)) Console.Error.WriteLine($"{exhibit.Name}: {fault}");
+                foreach (var fault in exhibit.Show(folder, (int)(View.Width * scale), (int)(height * scale))) Console.Error.WriteLine($"{exhibit.Name}: {fault}");
             }
             catch (Exception error)
             {
@@ -38,11 +47,35 @@ static class Program
         return failed == 0 ? 0 : 1;
     }
 
+    static int Open(string filter, string? data)
+    {
+        var found = Find(filter);
+        if (found.Count == 0) return 1;
+        Console.WriteLine(Tour.Keys);
+        try
+        {
+            using var tour = new Tour(found, data);
+            tour.Run();
+            return 0;
+        }
+        catch (CannotPlayException error)
+        {
+            Console.Error.WriteLine(error.Message);
+            return 1;
+        }
+    }
+
     static int Each(string filter, Action<Exhibit> act)
+    {
+        var found = Find(filter);
+        found.ForEach(act);
+        return found.Count == 0 ? 1 : 0;
+    }
+
+    static List<Exhibit> Find(string filter)
     {
         var found = Exhibit.All.Where(exhibit => exhibit.Name.Contains(filter, StringComparison.OrdinalIgnoreCase)).ToList();
         if (found.Count == 0) Console.Error.WriteLine($"No exhibit is called '{filter}'");
-        found.ForEach(act);
-        return found.Count == 0 ? 1 : 0;
+        return found;
     }
 }

@@ -13,13 +13,11 @@ public class Showcase : IDisposable
     readonly Screen _screen;   // its threads wait until something is drawn
     readonly string? _folder;
     readonly string _name;
-    readonly Action<double>? _watch;
 
     /// <param name="folder">Where pictures are saved; without one they are drawn and dropped.</param>
-    /// <param name="watch">Steps the game in the time of a window instead of at once.</param>
-    public Showcase(Game game, string name, string? folder = null, Action<double>? watch = null)
+    public Showcase(Game game, string name, string? folder = null)
     {
-        (Game, _name, _folder, _watch) = (game, name, folder, watch);
+        (Game, _name, _folder) = (game, name, folder);
         _screen = new(game.View.PixelWidth, game.View.PixelHeight);
     }
 
@@ -29,10 +27,10 @@ public class Showcase : IDisposable
 
     readonly List<string> _pictures = [];
 
-    public Showcase Run(double seconds)
+    /// <summary>Lets the game go on, as fast as it can unless somebody looks on.</summary>
+    public virtual Showcase Run(double seconds)
     {
-        if (_watch != null) _watch(seconds);
-        else Game.Run(seconds);
+        Game.Run(seconds);
         return this;
     }
 
@@ -104,7 +102,7 @@ public class Showcase : IDisposable
         return null;
     }
 
-    public Showcase Shot(string step = "")
+    public virtual Showcase Shot(string step = "")
     {
         Draw();
         Draw();   // what is new rests only from the second picture on
@@ -112,9 +110,12 @@ public class Showcase : IDisposable
         return this;
     }
 
+    /// <summary>All is shown; whoever looks on may stay.</summary>
+    public virtual void Stay() { }
+
     /// <summary>Eight moments side by side, to see a movement.</summary>
     /// <param name="area">The part of the stage that moves, in units.</param>
-    public Showcase Strip(string step, double seconds, Box? area = null)
+    public virtual Showcase Strip(string step, double seconds, Box? area = null)
     {
         var part = area ?? new(0, 0, View.Width, Game.View.Height);
         var scale = StripScale * Math.Min(1, 700 / part.Width);
@@ -133,6 +134,22 @@ public class Showcase : IDisposable
         using var whole = strip.Snapshot();
         Save(file => Screen.Save(whole, file), step);
         return this;
+    }
+
+    /// <summary>Whether nothing that can be seen moves for a while.</summary>
+    public bool StandsStill(double seconds)
+    {
+        var before = Pixels();
+        Run(seconds);
+        return before.AsSpan().SequenceEqual(Pixels());
+    }
+
+    byte[] Pixels()
+    {
+        for (var i = 0; i < 5; i++) Draw();   // until everything that rests has sharp edges
+        using var image = _screen.Snapshot();
+        using var pixels = SKBitmap.FromImage(image);
+        return pixels.Bytes;
     }
 
     void Draw()

@@ -1,3 +1,5 @@
+using Torvik.Quenbar.ContentBuild.Rules;
+
 namespace Torvik.Quenbar.ContentBuild.Tests;
 
 /// <summary>A small content folder of its own for each test.</summary>
@@ -43,8 +45,19 @@ sealed class ContentFolder : IDisposable
         var (sources, report) = (new Sources(Source), new Report());
         foreach (var rule in typeof(IContentRule).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false } && typeof(IContentRule).IsAssignableFrom(type)))
             ((IContentRule)Activator.CreateInstance(rule)!).Check(sources, report);
-        return [.. report.Errors.Select(error => $"{error.File}({error.Line}): {error.Text}")];
+        return Lines(report);
     }
+
+    /// <summary>What the game's own readers say of scenes, figures and screens.</summary>
+    public List<string> PartFaults()
+    {
+        var report = new Report();
+        new PartsFitTheirClasses().Check(new(Source), new([]), report);
+        return Lines(report);
+    }
+
+    /// <summary>"file(line): text", as they are printed.</summary>
+    static List<string> Lines(Report report) => [.. report.Errors.Select(error => $"{error.File}({error.Line}): {error.Text}")];
 
     public void Delete(string file) => File.Delete(Path.Combine(Source, file));
 
@@ -54,14 +67,13 @@ sealed class ContentFolder : IDisposable
         return new(Output);
     }
 
-    /// <summary>"file(line): text", as they are printed.</summary>
     public List<string> Errors()
     {
         var report = new Report();
         var pipeline = new Pipeline(Output, [new PictureBuilder(), new NodeBuilder(), new TextBuilder()], [], []);
         pipeline.Run(new Sources(Source), report);
         Built = pipeline.Built;
-        return [.. report.Errors.Select(error => $"{error.File}({error.Line}): {error.Text}")];
+        return Lines(report);
     }
 
     public void Dispose() => Directory.Delete(_root, recursive: true);

@@ -23,6 +23,7 @@ public sealed class RuleTests : IDisposable
     [InlineData("Tables/PlayerGrowth/TrophyRoad.json", "\"RequiresExp\": 40,", "\"RequiresExp\": 30,", "TrophyRoad.json(3): ", "must rise")]
     [InlineData("Tables/PlayerGrowth/TrophyRoad.json", "\"Id\": 41001003", "\"Id\": 41001009", "TrophyRoad.json(7): ", "no ItemEntry 41001009")]
     [InlineData("Texts/en/Cards.json", "\"NAME_41001003\"", "\"NAME_HARP\"", "FirstCards.json(4): ", "NAME_41001003")]
+    [InlineData("Texts/en/Core.json", "\"TIME_TIPS_S\"", "\"SECONDS\"", "Texts/en(1): ", "TIME_TIPS_S")]
     [InlineData(Kitchen, "linkedId=\"22000103\"", "linkedId=\"22000109\"", "Restaurant_26000001.prefab.xml", "no device or ingredient 22000109")]
     [InlineData(Kitchen, "<CustomerSeatEntry index=\"4\"/>", "<CustomerSeatEntry index=\"3\"/>", "Restaurant_26000001.prefab.xml", "seats are numbered")]
     public void A_slip_is_found_with_its_file_and_line(string file, string text, string slip, string place, string fault)

@@ -31,14 +31,18 @@ sealed class VirtualScreen : IDisposable
     public bool HasEnded => _game!.HasExited;
 
     /// <summary>Starts the program as a player does and waits for its window.</summary>
-    public void Play(params string[] arguments)
+    public void Play(params string[] arguments) => Start("Desktop", "Quenbar.dll", "^Quenbar$", ["--data", Data, .. arguments]);
+
+    /// <param name="title">A pattern that the window's title fits.</param>
+    public void Start(string project, string program, string title, params string[] arguments)
     {
-        var program = Path.Combine(AppContext.BaseDirectory, "..", "..", "Desktop", Path.GetFileName(AppContext.BaseDirectory.TrimEnd('/')), "Quenbar.dll");
-        var start = new ProcessStartInfo("dotnet", [program, "--data", Data, .. arguments]) { RedirectStandardError = true, Environment = { ["DISPLAY"] = _display } };
+        var file = Path.Combine(AppContext.BaseDirectory, "..", "..", project, Path.GetFileName(AppContext.BaseDirectory.TrimEnd('/')), program);
+        var start = new ProcessStartInfo("dotnet", [file, .. arguments]) { RedirectStandardOutput = true, RedirectStandardError = true, Environment = { ["DISPLAY"] = _display } };
         _game = Process.Start(start)!;
         _game.ErrorDataReceived += (_, line) => Errors += line.Data + "\n";
         _game.BeginErrorReadLine();
-        Until(() => (_window = Do("xdotool", "search --name ^Quenbar$").Trim()).Length > 0, "the window to open");
+        _game.BeginOutputReadLine();
+        Until(() => (_window = Do("xdotool", $"search --onlyvisible --name {title}").Trim()).Length > 0, "the window to open");
     }
 
     /// <summary>A click at a place of the stage, in interface units.</summary>
@@ -49,6 +53,11 @@ sealed class VirtualScreen : IDisposable
         var pixel = Vector2.Transform(new(x, y), view.ToPixels);
         Do("xdotool", $"mousemove --window {_window} {(int)pixel.X} {(int)pixel.Y} mousedown 1 sleep 0.06 mouseup 1");
     }
+
+    public string Title => Do("xdotool", $"getwindowname {_window}").Trim();
+
+    /// <summary>As a computer does that is switched off.</summary>
+    public void ShutDown() => Do("kill", $"-TERM {_game!.Id}");
 
     public void Press(string key) => Do("xdotool", $"windowfocus {_window} key {key}");
 

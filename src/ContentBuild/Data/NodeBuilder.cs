@@ -6,13 +6,19 @@ namespace Torvik.Quenbar.ContentBuild.Data;
 /// <summary>Every *.xml is a tree: an object template, an interface component or a figure.</summary>
 sealed class NodeBuilder : IBuilder
 {
+    const string Ending = ".xml";
+
+    public static string AddressOf(string file) => file[..^Ending.Length];
+
+    public static string FileOf(string address) => address + Ending;
+
     public IEnumerable<BuildItem> Find(Sources sources, Report report) =>
-        [.. sources.Ending(".xml").AsParallel().AsOrdered().Select(file => Item(sources, file, report)).OfType<BuildItem>()];
+        [.. sources.Ending(Ending).AsParallel().AsOrdered().Select(file => Item(sources, file, report)).OfType<BuildItem>()];
 
     static BuildItem? Item(Sources sources, string file, Report report)
     {
         if (sources.Node(file, report) is not { } node) return null;
-        return new(file[..^4], ContentKind.Node, file, CodeVersion.KeyOf(sources.Hash(file)), node.Write);
+        return new(AddressOf(file), ContentKind.Node, file, CodeVersion.KeyOf(sources.Hash(file)), node.Write);
     }
 
     public static ContentNode Read(string text) => Node(XDocument.Parse(text, LoadOptions.SetLineInfo).Root!);

@@ -1,3 +1,7 @@
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
+using System.Text.RegularExpressions;
 using Torvik.Quenbar.Common.DataConfiguration;
 using Torvik.Quenbar.ContentBuild.Data;
 using Torvik.Quenbar.Player.Growth;
@@ -6,7 +10,7 @@ using Torvik.Quenbar.Restaurant.Level;
 namespace Torvik.Quenbar.ContentBuild.Rules;
 
 /// <summary>A key without a text would be shown to the player as it is.</summary>
-sealed class TextsExist : IContentRule
+sealed partial class TextsExist : IContentRule
 {
     public void Check(Sources sources, Report report)
     {
@@ -19,7 +23,22 @@ sealed class TextsExist : IContentRule
                 var (file, line) = tables.PlaceOf(row);
                 report.Error(file, line, $"{row.Id}: there is no English text {key}");
             }
+        foreach (var key in KeysInCode().Where(key => !known.Contains(key))) report.Error("Texts/en", 1, $"the game shows {key}, but there is no English text");
     }
+
+    /// <summary>Whatever the game's code writes like a key.</summary>
+    static List<string> KeysInCode()
+    {
+        using var program = new PEReader(File.OpenRead(typeof(GameConfig).Assembly.Location));
+        var (metadata, keys) = (program.GetMetadataReader(), new List<string>());
+        for (var text = metadata.GetNextHandle(default(UserStringHandle)); !text.IsNil; text = metadata.GetNextHandle(text))
+            if (metadata.GetUserString(text) is var literal && Key().IsMatch(literal)) keys.Add(literal);
+        return keys;
+    }
+
+    /// <summary>Two words or more. The names of the system's own settings look the same.</summary>
+    [GeneratedRegex(@"^(?!LC_|REGEX_)[A-Z][A-Z0-9]+(_[A-Z0-9]+)+$")]
+    private static partial Regex Key();
 
     static IEnumerable<string?> Keys(DataEntry row) => row switch
     {

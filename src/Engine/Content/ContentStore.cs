@@ -1,55 +1,6 @@
-using System.Globalization;
 using System.Text;
 
 namespace Torvik.Quenbar.Engine.Content;
-
-/// <summary>What a built file holds; also the ending of its name on the disk.</summary>
-public enum ContentKind
-{
-    /// <summary>A recorded drawing.</summary>
-    Picture,
-
-    /// <summary>An object template, an interface component or a figure.</summary>
-    Node,
-
-    /// <summary>Sound samples.</summary>
-    Sound,
-
-    /// <summary>Plain text: a table, the texts of a language, a settings file.</summary>
-    Text,
-}
-
-/// <summary>One built file. Its address is the path that its source has below content/.</summary>
-public sealed record ContentEntry(string Address, ContentKind Kind, long Size, string Hash, string Labels)
-{
-    public string FileName => Address + "." + Kind.ToString().ToLowerInvariant();
-}
-
-/// <summary>The list of all built files: one line each, in the order of their addresses.</summary>
-public static class ContentManifest
-{
-    public const string FileName = "manifest.txt";
-
-    public static void Write(string folder, string version, IEnumerable<ContentEntry> entries)
-    {
-        var text = new StringBuilder(version).Append('\n');
-        foreach (var entry in entries.OrderBy(entry => entry.Address, StringComparer.Ordinal))
-            text.Append(CultureInfo.InvariantCulture, $"{entry.Address}\t{entry.Kind}\t{entry.Size}\t{entry.Hash}\t{entry.Labels}\n");
-        File.WriteAllText(Path.Combine(folder, FileName), text.ToString());
-    }
-
-    public static (string Version, List<ContentEntry> Entries) Read(string folder)
-    {
-        var lines = File.ReadAllLines(Path.Combine(folder, FileName));
-        var entries = new List<ContentEntry>(lines.Length);
-        foreach (var line in lines.AsSpan(1))
-        {
-            var parts = line.Split('\t');
-            if (parts.Length == 5) entries.Add(new(parts[0], Enum.Parse<ContentKind>(parts[1]), long.Parse(parts[2], CultureInfo.InvariantCulture), parts[3], parts[4]));
-        }
-        return (lines[0], entries);
-    }
-}
 
 /// <summary>
 /// Reads built content by address. Something that is missing or damaged is named once in the log and read as absent;
@@ -61,6 +12,13 @@ public sealed class ContentStore
     readonly Dictionary<string, ContentNode?> _nodes = new(StringComparer.Ordinal);
     readonly Dictionary<string, Picture?> _pictures = new(StringComparer.Ordinal);
 
+    /// <summary>Trees as they were authored, for whoever checks them before they are built.</summary>
+    public ContentStore(IEnumerable<KeyValuePair<string, ContentNode>> trees)
+    {
+        Folder = "";
+        foreach (var (address, tree) in trees) (_entries[address], _nodes[address]) = (new(address, ContentKind.Node, 0, "", ""), tree);
+    }
+
     public ContentStore(string folder)
     {
         Folder = folder;
@@ -71,7 +29,7 @@ public sealed class ContentStore
         }
         catch (Exception error) when (error is IOException or FormatException or ArgumentException)
         {
-            Problem = $"The game's content is missing or damaged: {Path.Combine(folder, ContentManifest.FileName)} ({error.Message})";
+            Problem = $"its content is missing or damaged: {ContentManifest.PathIn(folder)} ({error.Message})";
         }
     }
 
@@ -82,13 +40,22 @@ public sealed class ContentStore
     /// <summary>Why there is no content at all, for the one line that the program then says.</summary>
     public string? Problem { get; }
 
+    /// <summary>A slip in an authored tree shows itself when the tree is used: its address, the element and what is wrong.</summary>
+    public event Action<string, ContentNode, string>? FaultFound;
+
     public IReadOnlyCollection<ContentEntry> Entries => _entries.Values;
 
     public bool Exists(string address) => _entries.ContainsKey(address);
 
     public ContentEntry? Find(string address) => _entries.GetValueOrDefault(address);
 
-    public byte[]? ReadBytes(string address, ContentKind kind) => Read(address, kind, File.ReadAllBytes);
+    public byte[]? ReadBytes(string address, ContentKind kind)
+    {
+        if (Read(address, kind, File.ReadAllBytes) is not { } bytes) return null;
+        if (ContentManifest.HashOf(bytes) == _entries[address].Hash) return bytes;
+        Log.Once(LogLevel.Error, $"[Content] '{address}' is damaged");
+        return null;
+    }
 
     /// <summary>For what is too large to lie in memory twice.</summary>
     public Stream? Open(string address, ContentKind kind) => Read(address, kind, File.OpenRead);
@@ -115,6 +82,13 @@ public sealed class ContentStore
 
     public Picture? Picture(string address) => Keep(_pictures, address, ContentKind.Picture, Drawing.Picture.Read);
 
+    /// <summary>Names a slip in an authored tree. The game goes on without what it should have said.</summary>
+    internal void Fault(string address, ContentNode node, string what)
+    {
+        Log.Once(LogLevel.Error, $"[Content] {address}: {node.Name}: {what}");
+        FaultFound?.Invoke(address, node, what);
+    }
+
     /// <summary>Forgets what was read; whatever is in use goes on working.</summary>
     public void Forget(Func<string, bool> which)
     {
@@ -140,7 +114,7 @@ public sealed class ContentStore
             foreach (var candidate in new[] { "content", "artifacts/content" })
             {
                 var path = Path.Combine(folder.FullName, candidate);
-                if (File.Exists(Path.Combine(path, ContentManifest.FileName))) return path;
+                if (File.Exists(ContentManifest.PathIn(path))) return path;
             }
         }
         return Path.Combine(AppContext.BaseDirectory, "content");

@@ -25,7 +25,7 @@ public static class ContentValue
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type == typeof(string)) return text;
-        if (type == typeof(bool)) return bool.TryParse(text, out var yes) ? yes : throw Wrong(text, "true or false");
+        if (type == typeof(bool)) return Flag(text);
         if (type == typeof(int)) return int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var whole) ? whole : throw Wrong(text, "a whole number");
         if (type == typeof(long)) return long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var large) ? large : throw Wrong(text, "a whole number");
         if (type == typeof(float)) return Number(text);
@@ -57,6 +57,8 @@ public static class ContentValue
         }
         return list;
     }
+
+    public static bool Flag(string text) => bool.TryParse(text, out var yes) ? yes : throw Wrong(text, "true or false");
 
     public static float Number(string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw Wrong(text, "a number");

@@ -10,12 +10,21 @@ public struct DrawSite
     long _frame;
     int _still;
     int _steady;
+    Vector2 _size;
+    long _sized;   // the frame in which its box last changed
 
     /// <summary>Frames since it last moved.</summary>
     public readonly int Still => _still;
 
     /// <summary>Frames since it last changed its size or turned.</summary>
     public readonly int Steady => _steady;
+
+    /// <summary>Whether its box grows or shrinks from frame to frame, as that of a filling bar.</summary>
+    internal bool IsGrowing(Vector2 size, long frame)
+    {
+        if (size != _size) (_size, _sized) = (size, _size == default ? 0 : frame);
+        return _sized != 0 && frame - _sized < 3;
+    }
 
     internal void Note(in Matrix3x2 matrix, long frame, float usualScale)
     {

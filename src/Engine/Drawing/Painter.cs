@@ -21,6 +21,7 @@ public sealed partial class Painter : IDisposable
     readonly SKPaint _image = new();
     readonly SKPaint _shape = new() { IsAntialias = true };
     readonly SKRoundRect _round = new();
+    readonly SKPathBuilder _path = new();
     SKCanvas _canvas = null!;
     long _frame;
 
@@ -65,7 +66,8 @@ public sealed partial class Painter : IDisposable
         _image.Color = new SKColor(255, 255, 255, (byte)MathF.Round(Math.Min(1, alpha) * 255));
         var colour = 0xff000000 | (uint)tint.R << 16 | (uint)tint.G << 8 | tint.B;
         var straight = Math.Abs(matrix.M12) < 0.0005f && Math.Abs(matrix.M21) < 0.0005f && matrix.M22 > 0;
-        if (straight && site.Steady >= 2) DrawStraight(art, target, matrix, colour, site.Still >= 2);
+        var growing = art is Picture { IsSliced: true } && site.IsGrowing(new(target.Width, target.Height), _frame);
+        if (straight && site.Steady >= 2) DrawStraight(art, target, matrix, colour, site.Still >= 2, growing);
         else DrawFree(art, target, matrix, colour, site.Steady >= 2);
     }
 
@@ -80,7 +82,7 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <summary>Pixels as they are: with rounded edges while it rests, between the pixels while it moves.</summary>
-    void DrawStraight(Art art, Box target, in Matrix3x2 matrix, uint tint, bool still)
+    void DrawStraight(Art art, Box target, in Matrix3x2 matrix, uint tint, bool still, bool growing)
     {
         var (x1, x2) = (target.Left * matrix.M11 + matrix.M31, target.Right * matrix.M11 + matrix.M31);
         var (y1, y2) = (target.Top * matrix.M22 + matrix.M32, target.Bottom * matrix.M22 + matrix.M32);
@@ -94,7 +96,9 @@ public sealed partial class Painter : IDisposable
             (width, height) = ((int)Math.Max(1, x2 - x1), (int)Math.Max(1, y2 - y1));
         }
         else (width, height) = (Math.Max(1, (int)MathF.Round(x2 - x1)), Math.Max(1, (int)MathF.Round(y2 - y1)));
-        if (_store.Find(new(art, new(target.Width, target.Height), width, height, tint, Grey), _frame) is not { } image) return;
+        // While a frame grows, one image serves for all its sizes within a pixel.
+        var size = growing ? new Vector2(width / MathF.Abs(matrix.M11), height / matrix.M22) : new(target.Width, target.Height);
+        if (_store.Find(new(art, size, width, height, tint, Grey), _frame) is not { } image) return;
         _marks.Add(y1, y2, StripMarks.Mix(StripMarks.Mix(image.UniqueId, new Vector2(x1, y1)), (uint)_image.Color | (still ? 1UL << 32 : 0) | (mirrored ? 1UL << 33 : 0)));
         if (!mirrored) { _canvas.DrawImage(image, x1, y1, still ? Sharp : Smooth, _image); return; }
         _canvas.Save();
@@ -157,5 +161,6 @@ public sealed partial class Painter : IDisposable
         _image.Dispose();
         _shape.Dispose();
         _round.Dispose();
+        _path.Dispose();
     }
 }

@@ -80,15 +80,15 @@ public sealed partial class Painter
         _canvas.Concat(Skia(Matrix));
         var reach = box.Width + box.Height;
         var centre = box.Centre;
-        using var builder = new SKPathBuilder();
-        if (Math.Abs(amount) >= 1) builder.AddRect(new(box.Left, box.Top, box.Right, box.Bottom));
+        if (Math.Abs(amount) >= 1) _path.AddRect(new(box.Left, box.Top, box.Right, box.Bottom));
         else
         {
-            builder.MoveTo(centre.X, centre.Y);
-            builder.ArcTo(new(centre.X - reach, centre.Y - reach, centre.X + reach, centre.Y + reach), -90, 360 * amount, false);
-            builder.Close();
+            _path.MoveTo(centre.X, centre.Y);
+            _path.ArcTo(new(centre.X - reach, centre.Y - reach, centre.X + reach, centre.Y + reach), -90, 360 * amount, false);
+            _path.Close();
         }
-        using var pie = builder.Detach();
+        using var pie = _path.Detach();
+        _canvas.ClipRect(new(box.Left - 2, box.Top - 2, box.Right + 2, box.Bottom + 2), SKClipOperation.Intersect, antialias: false);   // the smaller the pie, the quicker it is cut
         _canvas.ClipPath(pie, SKClipOperation.Intersect, antialias: true);
         ResetMatrix();
     }

@@ -30,7 +30,7 @@ public static class TextStyles
             foreach (var (key, value) in node.Settings)
             {
                 try { style = Set(style, key, value); }
-                catch (FormatException error) { Log.Once(LogLevel.Error, $"[Content] Text style '{name}': {key}: {error.Message}"); }
+                catch (FormatException error) { Game.Current.Content.Fault(Address, node, $"{key}: {error.Message}"); }
             }
             table.Styles[name] = style;
         }

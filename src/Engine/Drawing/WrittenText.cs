@@ -21,6 +21,7 @@ public sealed class WrittenText : Art
         _style = style;
         _edge = style.Size * Math.Max(style.Outline / 2, Font.Roundness) + 1;
         Set(runs, width);
+        if (align == TextAlign.Centre && Lines > 1 && width > 0) Balance(runs, width);
         Width = _lineWidths.Max();
         var space = width > 0 ? width : Width;
         for (var i = 0; i < _pieces.Count; i++)
@@ -56,8 +57,25 @@ public sealed class WrittenText : Art
         return null;
     }
 
+    /// <summary>Centred lines are about as long as each other, so that no word stands alone in the last one.</summary>
+    void Balance(IReadOnlyList<TextRun> runs, float width)
+    {
+        var lines = Lines;
+        var (tooNarrow, wide) = (runs.Max(run => Math.Max(run.PictureSize.X, run.Text.Split(' ', '\n').Max(word => Measure(word)))), width);
+        while (wide - tooNarrow > _style.Size / 4)
+        {
+            var middle = (tooNarrow + wide) / 2;
+            Set(runs, middle);
+            if (Lines > lines) tooNarrow = middle;
+            else wide = middle;
+        }
+        Set(runs, wide);
+    }
+
     void Set(IReadOnlyList<TextRun> runs, float width)
     {
+        _pieces.Clear();
+        _lineWidths.Clear();
         var x = 0f;
         _lineWidths.Add(0);
         foreach (var run in runs)

@@ -27,6 +27,9 @@ public sealed class Figure : SceneRenderer
     bool _isBlinking;
     float _blend, _untilBlink;
 
+    /// <summary>Reads a figure for its slips only, which the content store then names.</summary>
+    public static void Check(string address) => FigureData.Find(address);
+
     sealed class Track
     {
         public FigureClip? Clip;
@@ -64,8 +67,6 @@ public sealed class Figure : SceneRenderer
 
     /// <summary>Follows the level's clock instead of the game's.</summary>
     public Clock? TimeOf { get; set; }
-
-    public bool IsLoaded => _data != null;
 
     /// <summary>A clip takes over, on whichever track.</summary>
     public event Action<string>? Started;

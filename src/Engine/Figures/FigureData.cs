@@ -26,8 +26,6 @@ sealed class FigurePart
 
     public Vector2 Pivot { get; set; }
 
-    public string Follow { get; set; } = "";
-
     /// <summary>Index of the followed part, -1 for the whole figure.</summary>
     public int Parent { get; set; } = -1;
 
@@ -77,25 +75,48 @@ sealed class FigureData
     {
         var library = Game.Current.Get<Library>().Figures;
         if (library.TryGetValue(address, out var data)) return data;
-        if (Game.Current.Content.Node(address) != null)
+        if (Game.Current.Content.Node(address) is { } node)
         {
             data = new();
-            try { data.Read(address, 0); }
-            catch (FormatException error) { Log.Error($"[Figures] '{address}': {error.Message}"); }
+            data.Read(address, node, 0);
+            foreach (var clip in data.Clips.Values) data.Bind(clip);
         }
         return library[address] = data;
     }
 
-    void Read(string address, int depth)
+    /// <summary>What cannot be read is left out.</summary>
+    void Read(string address, ContentNode node, int depth)
+    {
+        var folder = address[..(address.LastIndexOf('/') + 1)];
+        Try(address, node, () =>
+        {
+            foreach (var (key, value) in node.Settings)
+            {
+                if (key == "like") ReadOther(Address(value.Contains('/') ? value : $"./{value}.figure", folder), depth + 1);
+                else if (key == "scale") Scale = ContentValue.Pair(value);
+                else throw new FormatException($"a figure has no '{key}'");
+            }
+        });
+        foreach (var child in node.Children)
+        {
+            if (child.Name == "part") Try(address, child, () => ReadPart(child, folder));
+            else if (child.Name == "clip") Try(address, child, () => ReadClip(address, child));
+            else Game.Current.Content.Fault(address, child, "a figure has parts and clips");
+        }
+        foreach (var child in node.Children)
+            if (child["follow"] is { } followed) Try(address, child, () => Parts.Find(part => part.Name == child["name"])!.Parent = Index(followed));
+    }
+
+    void ReadOther(string address, int depth)
     {
         if (depth > DeepestLike || Game.Current.Content.Node(address) is not { } node) throw new FormatException($"there is no figure '{address}'");
-        var folder = address[..(address.LastIndexOf('/') + 1)];
-        if (node["like"] is { } like) Read(Address(like.Contains('/') ? like : $"./{like}.figure", folder), depth + 1);
-        if (node["scale"] is { } scale) Scale = ContentValue.Pair(scale);
-        foreach (var child in node.Children) if (child.Name == "part") ReadPart(child, folder);
-        foreach (var part in Parts) part.Parent = part.Follow.Length == 0 ? -1 : Index(part.Follow);
-        foreach (var child in node.Children) if (child.Name == "clip") ReadClip(child);
-        if (depth == 0) foreach (var clip in Clips.Values) Bind(clip);
+        Read(address, node, depth);
+    }
+
+    static void Try(string address, ContentNode node, Action read)
+    {
+        try { read(); }
+        catch (FormatException error) { Game.Current.Content.Fault(address, node, error.Message); }
     }
 
     void ReadPart(ContentNode node, string folder)
@@ -117,19 +138,30 @@ sealed class FigureData
                 case "letters": part.Letters = ContentValue.Number(value); break;
                 case "pivot": part.Pivot = ContentValue.Pair(value); break;
                 case "scale": part.Scale = ContentValue.Pair(value); break;
-                case "follow": part.Follow = value; break;
-                case "visible": part.Visible = value == "true"; break;
+                case "follow": break;
+                case "visible": part.Visible = ContentValue.Flag(value); break;
                 default: throw new FormatException($"a part has no '{key}'");
             }
         }
     }
 
-    void ReadClip(ContentNode node)
+    void ReadClip(string address, ContentNode node)
     {
         var name = node["name"] ?? throw new FormatException("a clip has no name");
-        var clip = new FigureClip { Name = name, Face = node["face"] ?? "", Blinks = node["blink"] == "true" };
-        foreach (var child in node.Children) clip.Lines.Add((-1, MotionLine.Read(child)));
-        clip.Length = node["length"] is { } length ? ContentValue.Number(length) : clip.Lines.Select(line => line.Line.End).DefaultIfEmpty(0).Max();
+        var clip = new FigureClip { Name = name };
+        foreach (var child in node.Children) Try(address, child, () => clip.Lines.Add((-1, MotionLine.Read(child))));
+        clip.Length = clip.Lines.Select(line => line.Line.End).DefaultIfEmpty(0).Max();
+        foreach (var (key, value) in node.Settings)
+        {
+            switch (key)
+            {
+                case "name": break;
+                case "face": clip.Face = value; break;
+                case "blink": clip.Blinks = ContentValue.Flag(value); break;
+                case "length": clip.Length = ContentValue.Number(value); break;
+                default: throw new FormatException($"a clip has no '{key}'");
+            }
+        }
         Clips[name] = clip;
     }
 

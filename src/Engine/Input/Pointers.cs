@@ -5,9 +5,6 @@ namespace Torvik.Quenbar.Engine.Input;
 /// </summary>
 public sealed class Pointers
 {
-    /// <summary>A mouse that only hovers.</summary>
-    public const int Hover = -1;
-
     const float DragFrom = 24;   // units
 
     readonly Queue<Report> _reports = new();
@@ -29,6 +26,9 @@ public sealed class Pointers
     public event Action<string>? KeyPressed;
 
     public event Action<string>? Typed;
+
+    /// <summary>Somebody reads what is typed.</summary>
+    public bool WantsText => Typed != null;
 
     /// <summary>While false, fingers reach neither the interface nor the scene.</summary>
     public bool IsEnabled { get; set; } = true;

@@ -22,7 +22,7 @@ public sealed partial class Game : IDisposable
         SynchronizationContext.SetSynchronizationContext(_loop);
         Random = new(Options.Seed);
         Data = new(Options.DataFolder);
-        Content = new(Options.ContentFolder ?? ContentStore.FindFolder());
+        Content = Options.Content ?? new(Options.ContentFolder ?? ContentStore.FindFolder());
         View = new(Options.Screen.Width, Options.Screen.Height);
         Stage.Resize(View);
         _viewVersion = View.Version;
@@ -150,17 +150,23 @@ public sealed partial class Game : IDisposable
         var stage = View.ToPixels;
         painter.Matrix = stage;
         painter.BeginClip(new(0, 0, View.Width, View.Height));
-        SceneDrawing.Draw(World, painter, Camera.WorldToStage * stage);
-        painter.Matrix = stage;
-        Stage.Draw(painter);
-        painter.EndClip();
+        try
+        {
+            SceneDrawing.Draw(World, painter, Camera.WorldToStage * stage);
+            painter.Matrix = stage;
+            Stage.Draw(painter);
+            painter.EndClip();
+        }
+        catch (Exception error) { Log.Once(LogLevel.Error, $"[Drawing] {error}"); }   // half a picture is better than no game
     }
 
     /// <summary>Steps as fast as the computer can.</summary>
     public void Run(double seconds)
     {
-        for (var left = (int)Math.Ceiling(seconds * 60 - 1e-6); left > 0; left--) Step();
+        for (var left = StepsOf(seconds); left > 0; left--) Step();
     }
+
+    public static int StepsOf(double seconds) => (int)Math.Ceiling(seconds * 60 - 1e-6);
 
     /// <summary>Makes this the game of the calling code and its thread the game's own.</summary>
     public void Enter()
@@ -180,6 +186,7 @@ public sealed partial class Game : IDisposable
     {
         Enter();   // services end in their own game, whichever ran last
         foreach (var service in _services.Values.ToArray()) (service as IDisposable)?.Dispose();
+        Data.Dispose();
         SynchronizationContext.SetSynchronizationContext(_outer);
         Running.Value = _before;
     }

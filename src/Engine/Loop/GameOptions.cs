@@ -9,6 +9,9 @@ public sealed class GameOptions
     /// <summary>The built content; found beside the program or in the source tree when not given.</summary>
     public string? ContentFolder { get; init; }
 
+    /// <summary>Content that lies in no folder.</summary>
+    public ContentStore? Content { get; init; }
+
     /// <summary>Background work then runs at once on the game thread, so that every run is alike.</summary>
     public bool Deterministic { get; init; } = true;
 

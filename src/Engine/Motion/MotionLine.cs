@@ -52,13 +52,10 @@ public sealed class MotionLine
     Vector2 _wave, _hop, _land;
     float _beats = 1, _phase;
 
-    /// <summary>Element names of authored movements.</summary>
-    public static bool IsLine(string element) => Enum.TryParse<MotionKind>(element, ignoreCase: true, out _);
-
     /// <exception cref="FormatException">A setting is unknown or wrong.</exception>
     public static MotionLine Read(ContentNode node)
     {
-        var line = new MotionLine { Kind = Enum.Parse<MotionKind>(node.Name, ignoreCase: true) };
+        var line = new MotionLine { Kind = (MotionKind)ContentValue.Read(typeof(MotionKind), node.Name) };
         foreach (var (key, value) in node.Settings) line.Set(key, value);
         return line;
     }
@@ -78,13 +75,13 @@ public sealed class MotionLine
             case "by": (To, Relative) = (ContentValue.Pair(value), true); break;
             case "ease": _ease = (Ease)ContentValue.Read(typeof(Ease), value); break;
             case "repeat": Repeat = (int)ContentValue.Number(value); break;
-            case "back": Back = value == "true"; break;
+            case "back": Back = ContentValue.Flag(value); break;
             case "base": _base = ContentValue.Pair(value); break;
             case "wave": (_wave, IsSwinging) = (ContentValue.Pair(value), true); break;
             case "hop": (_hop, IsSwinging) = (ContentValue.Pair(value), true); break;
             case "land": (_land, IsSwinging) = (ContentValue.Pair(value), true); break;
             case "keys": (_keys, IsSwinging) = (MotionKeys.Read(value), true); break;
-            case "adds": Adds = value == "true"; break;
+            case "adds": Adds = ContentValue.Flag(value); break;
             case "beats": _beats = ContentValue.Number(value); break;
             case "phase": _phase = ContentValue.Number(value); break;
             default: throw new FormatException($"a movement has no '{key}'");

@@ -47,7 +47,10 @@ public sealed class Tweens
         foreach (var tween in Matching(targetOrId)) tween.Play();
     }
 
-    public bool IsTweening(object targetOrId) => Matching(targetOrId).Length > 0;
+    public void PauseAll()
+    {
+        foreach (var tween in _running.Concat(_added)) tween.Pause();
+    }
 
     /// <summary>Ends every tween but those of the interface, without completing it.</summary>
     public void KillAll()

@@ -21,7 +21,7 @@ sealed class SceneDrawing
     public void Draw(World world, Painter painter, in Matrix3x2 worldToPixels)
     {
         var items = Take();
-        foreach (var scene in world.Scenes) Collect(scene.Roots, worldToPixels, items);
+        for (var i = 0; i < world.Scenes.Count; i++) Collect(world.Scenes[i].Roots, worldToPixels, items);
         Collect(world.KeptScene.Roots, worldToPixels, items);
         DrawAll(items, painter);
     }

@@ -22,23 +22,37 @@ public sealed class Templates
 
     public SceneObject Create(ContentNode node, string address, SceneObject? parent, string name)
     {
-        var build = new Build(address);
-        var root = new SceneObject(name, parent);
-        if (node["of"] == null) build.Fill(root, node, address, 0);
-        else build.FillLike(root, node, address, 0);
+        var (build, root) = (new Build(), new SceneObject(name, parent));
+        build.Read(root, node, address);
         build.Finish(root);
         return root;
     }
 
+    /// <summary>Reads a template for its slips only, which the content store then names. Nothing in it comes to life.</summary>
+    public void Check(string address)
+    {
+        if (Game.Current.Content.Node(address) is not { } node) return;
+        var (build, root) = (new Build(), new SceneObject(address));
+        build.Read(root, node, address);
+        build.Link(root);
+        root.DestroyNow();
+    }
+
     /// <summary>One instance on its way: components are created only when all fields are set.</summary>
-    sealed class Build(string address)
+    sealed class Build
     {
         readonly Dictionary<SceneComponent, string> _made = [];   // and the file that each came from
-        readonly List<(SceneObject At, object Target, ContentField Field, string Value)> _links = [];
+        readonly List<(SceneObject At, object Target, ContentField Field, string Value, ContentNode Node, string File)> _links = [];
 
-        public void Fill(SceneObject thing, ContentNode node, string file, int depth)
+        public void Read(SceneObject root, ContentNode node, string file)
         {
-            foreach (var (key, value) in node.Settings) SetObject(thing, key, value, file);
+            if (node["of"] == null) Fill(root, node, file, 0);
+            else FillLike(root, node, file, 0);
+        }
+
+        void Fill(SceneObject thing, ContentNode node, string file, int depth)
+        {
+            foreach (var (key, value) in node.Settings) SetObject(thing, key, value, node, file);
             foreach (var child in node.Children)
             {
                 if (child.Name == "object") FillChild(thing, child, file, depth);
@@ -58,16 +72,16 @@ public sealed class Templates
             FillLike(new SceneObject(node["name"] ?? System.IO.Path.GetFileNameWithoutExtension(node["of"] ?? ""), parent), node, file, depth);
 
         /// <summary>First all that another template says, then what is different here.</summary>
-        public void FillLike(SceneObject thing, ContentNode node, string file, int depth)
+        void FillLike(SceneObject thing, ContentNode node, string file, int depth)
         {
             var used = Address(node["of"] ?? "", file);
-            if (depth > DeepestUse || Game.Current.Content.Node(used) is not { } template) { Fault(node, $"there is no template '{used}'"); return; }
+            if (depth > DeepestUse || Game.Current.Content.Node(used) is not { } template) { Fault(file, node, $"there is no template '{used}'"); return; }
             if (template["of"] == null) Fill(thing, template, used, depth + 1);
             else FillLike(thing, template, used, depth + 1);
             Fill(thing, node, file, depth + 1);
         }
 
-        void SetObject(SceneObject thing, string key, string value, string file)
+        static void SetObject(SceneObject thing, string key, string value, ContentNode node, string file)
         {
             try
             {
@@ -78,16 +92,16 @@ public sealed class Templates
                     case "turn": thing.Rotation = ContentValue.Number(value); break;
                     case "scale": thing.Scale = new(ContentValue.Pair(value), 1); break;
                     case "alpha": thing.Alpha = ContentValue.Number(value); break;
-                    case "active": thing.IsActive = value == "true"; break;
-                    default: Log.Once(LogLevel.Error, $"[Content] {file}: an object has no '{key}'"); break;
+                    case "active": thing.IsActive = ContentValue.Flag(value); break;
+                    default: Fault(file, node, $"an object has no '{key}'"); break;
                 }
             }
-            catch (FormatException error) { Log.Once(LogLevel.Error, $"[Content] {file}: {key}: {error.Message}"); }
+            catch (FormatException error) { Fault(file, node, $"{key}: {error.Message}"); }
         }
 
         void AddComponent(SceneObject thing, ContentNode node, string file)
         {
-            if (Game.Current.Types.Find<SceneComponent>(node.Name) is not { } type) { Fault(node, $"there is no component '{node.Name}'"); return; }
+            if (Game.Current.Types.Find<SceneComponent>(node.Name) is not { } type) { Fault(file, node, $"there is no component '{node.Name}'"); return; }
             // A component that came with a used template gets other fields; one of the same file gets a sister.
             var component = thing.Components.FirstOrDefault(one => one.GetType() == type && _made.TryGetValue(one, out var origin) && origin != file);
             if (component == null)
@@ -103,18 +117,17 @@ public sealed class Templates
         {
             foreach (var (key, value) in node.Settings)
             {
-                if (key == "enabled" && target is SceneComponent component) { component.IsEnabled = value == "true"; continue; }
-                if (Game.Current.ContentFields.Find(target.GetType(), key) is not { } field) { Fault(node, $"{target.GetType().Name} has no '{key}'"); continue; }
-                if (IsLink(field.Type)) { _links.Add((at, target, field, value)); continue; }
+                                if (Game.Current.ContentFields.Find(target.GetType(), key) is not { } field) { Fault(file, node, $"{target.GetType().Name} has no '{key}'"); continue; }
+                if (IsLink(field.Type)) { _links.Add((at, target, field, value, node, file)); continue; }
                 try { field.Set(target, ContentValue.Read(field.Type, field.Type == typeof(string) ? Address(value, file) : Addresses(value, file))); }
-                catch (FormatException error) { Fault(node, $"{key}: {error.Message}"); }
+                catch (FormatException error) { Fault(file, node, $"{key}: {error.Message}"); }
             }
-            foreach (var records in node.Children.GroupBy(child => child.Name)) SetRecords(at, target, node, [.. records], file);
+            foreach (var records in node.Children.GroupBy(child => child.Name)) SetRecords(at, target, [.. records], file);
         }
 
-        void SetRecords(SceneObject at, object target, ContentNode node, ContentNode[] records, string file)
+        void SetRecords(SceneObject at, object target, ContentNode[] records, string file)
         {
-            if (Game.Current.ContentFields.Find(target.GetType(), records[0].Name) is not { } field) { Fault(node, $"{target.GetType().Name} has no '{records[0].Name}'"); return; }
+            if (Game.Current.ContentFields.Find(target.GetType(), records[0].Name) is not { } field) { Fault(file, records[0], $"{target.GetType().Name} has no '{records[0].Name}'"); return; }
             var element = ContentValue.ElementOf(field.Type);
             var made = records.Select(record =>
             {
@@ -125,13 +138,19 @@ public sealed class Templates
             field.Set(target, element == null ? made[0] : ContentValue.MakeList(field.Type, element, made));
         }
 
-        public void Finish(SceneObject root)
+        /// <summary>Hands over the objects and components that fields ask for, now that all of them stand.</summary>
+        public void Link(SceneObject root)
         {
-            foreach (var (at, target, field, value) in _links)
+            foreach (var (at, target, field, value, node, file) in _links)
             {
                 try { field.Set(target, Link(root, at, field.Type, value)); }
-                catch (FormatException error) { Log.Once(LogLevel.Error, $"[Content] {address}: {field.Name}: {error.Message}"); }
+                catch (FormatException error) { Fault(file, node, $"{field.Name.TrimStart('_')}: {error.Message}"); }
             }
+        }
+
+        public void Finish(SceneObject root)
+        {
+            Link(root);
             foreach (var component in _made.Keys) component.Create();
         }
 
@@ -179,7 +198,7 @@ public sealed class Templates
             return calls;
         }
 
-        void Fault(ContentNode node, string what) => Log.Once(LogLevel.Error, $"[Content] {address}: {node.Name}: {what}");
+        static void Fault(string file, ContentNode node, string what) => Game.Current.Content.Fault(file, node, what);
 
         static string Address(string value, string file) => value.StartsWith("./", StringComparison.Ordinal) ? file[..(file.LastIndexOf('/') + 1)] + value[2..] : value;
 

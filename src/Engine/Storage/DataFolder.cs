@@ -4,9 +4,31 @@ namespace Torvik.Quenbar.Engine.Storage;
 /// The player's files. A file is written beside its old self, flushed and swapped in: whoever pulls the plug
 /// keeps the old or the new one, never half of one.
 /// </summary>
-public sealed class DataFolder(string path)
+public sealed class DataFolder(string path) : IDisposable
 {
+    FileStream? _claim;
+
     public string Root { get; } = System.IO.Path.GetFullPath(path);
+
+    /// <summary>
+    /// Keeps the folder for this program alone until it ends: two would overwrite each other's files. Tells why it
+    /// cannot, or null.
+    /// </summary>
+    public string? Claim()
+    {
+        const string Trial = ".trial";
+        try
+        {
+            Write(Trial, []);
+            Delete(Trial);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return $"'{Root}' cannot keep files: {error.Message}"; }
+        try { _claim = new(Locate("Lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+        catch (IOException) { return "it is open already"; }
+        return null;
+    }
+
+    public void Dispose() => _claim?.Dispose();
 
     public bool Exists(string name) => File.Exists(Locate(name));
 

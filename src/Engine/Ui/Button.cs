@@ -117,8 +117,8 @@ public class Button : UIComponent
             case "text": Title = value; break;
             case "icon": Icon = value; break;
             case "mode": Mode = (ButtonMode)ContentValue.Read(typeof(ButtonMode), value); break;
-            case "selected": Selected = value == "true"; break;
-            case "enabled": Enabled = value == "true"; break;
+            case "selected": Selected = ContentValue.Flag(value); break;
+            case "enabled": Enabled = ContentValue.Flag(value); break;
             default: return base.Set(key, value);
         }
         return true;

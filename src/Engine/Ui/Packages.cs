@@ -11,7 +11,7 @@ public sealed class Packages
 
     readonly Dictionary<string, string> _addresses = new(StringComparer.Ordinal);
     readonly Dictionary<string, Type> _classes = [];
-    int _depth;
+    readonly Stack<string> _reading = new();   // components inside each other, the innermost first
 
     public Packages()
     {
@@ -49,23 +49,34 @@ public sealed class Packages
             Log.Once(LogLevel.Warning, $"[Ui] There is no component '{url}'");
             return null;
         }
-        if (_depth >= DeepestUse) { Log.Error($"[Ui] '{url}' contains itself"); return null; }
-        type ??= _classes.GetValueOrDefault(url) ?? Class(node) ?? Basic(node.Name) ?? typeof(UIComponent);
-        if (Activator.CreateInstance(type) is not UIComponent made) throw new InvalidOperationException($"{type.Name} is no component, but '{url}' is one");
-        made.Name = url[(url.LastIndexOf('/') + 1)..];
-        _depth++;
-        try { made.Construct(node, url); }
-        finally { _depth--; }
-        return made;
+        if (_reading.Count >= DeepestUse) { Log.Error($"[Ui] '{url}' contains itself"); return null; }
+        _reading.Push(address);
+        try
+        {
+            type ??= _classes.GetValueOrDefault(url) ?? Class(node) ?? Basic(node.Name) ?? typeof(UIComponent);
+            if (Activator.CreateInstance(type) is not UIComponent made) throw new InvalidOperationException($"{type.Name} is no component, but '{url}' is one");
+            made.Name = url[(url.LastIndexOf('/') + 1)..];
+            made.Construct(node, url);
+            return made;
+        }
+        finally { _reading.Pop(); }
     }
 
-    static Type? Class(ContentNode node)
+    Type? Class(ContentNode node)
     {
         if (node["class"] is not { } name) return null;
         var type = Game.Current.Types.Find<UIObject>(name);
-        if (type == null) Log.Once(LogLevel.Error, $"[Ui] There is no interface class '{name}'");
+        if (type == null) Fault(node, $"there is no interface class '{name}'");
         return type;
     }
+
+    /// <summary>Names a slip in the file that is being read.</summary>
+    internal void Fault(ContentNode node, string what) => Game.Current.Content.Fault(File, node, what);
+
+    internal string File => _reading.TryPeek(out var file) ? file : "a component";
+
+    /// <summary>Looks on while components are made for their slips only; their classes then do not begin their work.</summary>
+    internal ComponentCheck? Check { get; set; }
 
     /// <summary>Makes one element of an authored component.</summary>
     internal UIObject? Make(ContentNode node)
@@ -77,7 +88,7 @@ public sealed class Packages
         }
         if ((Class(node) ?? Basic(node.Name)) is not { } type)
         {
-            Log.Once(LogLevel.Error, $"[Ui] There is no element '{node.Name}'");
+            Fault(node, $"there is no element '{node.Name}'");
             return null;
         }
         var made = (UIObject)Activator.CreateInstance(type)!;

@@ -60,7 +60,7 @@ public class ProgressBar : UIComponent
         {
             case "max": Max = ContentValue.Number(value); break;
             case "value": Value = ContentValue.Number(value); break;
-            case "up": GrowsUp = value == "true"; break;
+            case "up": GrowsUp = ContentValue.Flag(value); break;
             default: return base.Set(key, value);
         }
         return true;

@@ -125,7 +125,7 @@ public class Text : UIObject, IColored
             case "align": Align = (TextAlign)ContentValue.Read(typeof(TextAlign), value); break;
             case "vertical": Vertical = value switch { "top" => 0, "middle" => 0.5f, "bottom" => 1, _ => ContentValue.Number(value) }; break;
             case "fit": Fit = (TextFit)ContentValue.Read(typeof(TextFit), value); break;
-            case "breaks": Breaks = value == "true"; break;
+            case "breaks": Breaks = ContentValue.Flag(value); break;
             default: return base.Set(key, value);
         }
         return true;

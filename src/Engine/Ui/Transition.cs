@@ -8,7 +8,6 @@ public sealed class Transition
     readonly Dictionary<MotionLine, Vector2> _starts = [];
     readonly Dictionary<string, Action> _hooks = [];
     readonly float _length;
-    readonly bool _autoplay;
     Tween? _run;
     Action? _ended;
     float _before;
@@ -21,10 +20,10 @@ public sealed class Transition
         foreach (var child in node.Children)
         {
             try { _lines.Add(MotionLine.Read(child)); }
-            catch (FormatException error) { Log.Once(LogLevel.Error, $"[Ui] Transition '{Name}': {error.Message}"); }
+            catch (FormatException error) { Game.Current.Packages.Fault(child, error.Message); }
         }
         _length = node["length"] is { } length ? ContentValue.Number(length) : _lines.Select(line => line.End).DefaultIfEmpty(0).Max();
-        _autoplay = node["auto"] == "true";
+        PlaysAlways = node["auto"] is { } auto && ContentValue.Flag(auto);
     }
 
     public string Name { get; }
@@ -34,9 +33,19 @@ public sealed class Transition
 
     public bool IsPlaying => _run is { IsActive: true };
 
-    public float TimeScale { get; set; } = 1;
+    /// <summary>Also of the transitions that it plays.</summary>
+    public float TimeScale
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var line in _lines) if (Played(line) is { } played) played.TimeScale = value;
+        }
+    } = 1;
 
-    internal bool PlaysAtOnce => _autoplay;
+    /// <summary>It belongs to the look: it begins with its component and has no end.</summary>
+    public bool PlaysAlways { get; }
 
     /// <summary>Calls something whenever the label is passed.</summary>
     public void SetHook(string label, Action call) => _hooks[label] = call;
@@ -103,8 +112,15 @@ public sealed class Transition
         var passed = _backwards ? false : line.After == 0 ? time == 0 && _before == 0 : line.After > _before && line.After <= time;
         if (!passed) return;
         if (line.Kind == MotionKind.Label) { if (_hooks.TryGetValue(line.Name, out var call)) call(); }
-        else (line.Of.Length == 0 ? _owner : _owner.Child<UIComponent>(line.Of))?.Transition(line.Name)?.Play();
+        else if (Played(line) is { } played)
+        {
+            played.TimeScale = TimeScale;
+            played.Play();
+        }
     }
+
+    Transition? Played(MotionLine line) => line.Kind != MotionKind.Play ? null
+        : (line.Of.Length == 0 ? _owner : _owner.Child<UIComponent>(line.Of))?.Transition(line.Name);
 
     void Move(UIObject target, MotionLine line, float time)
     {

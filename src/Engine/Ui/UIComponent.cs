@@ -18,7 +18,7 @@ public partial class UIComponent : UIObject
     /// <summary>The address that it was made from, or empty.</summary>
     public string Url { get; internal set; } = "";
 
-    /// <summary>Children are cut at its edges.</summary>
+    /// <summary>Children are cut at its edges, as scrolled ones usually are.</summary>
     public bool IsClipped { get; set; }
 
     /// <summary>Corner radius of the cut.</summary>
@@ -144,8 +144,7 @@ public partial class UIComponent : UIObject
 
     protected override void DrawSelf(Painter painter)
     {
-        var clips = IsClipped || ScrollPane != null;
-        if (clips) painter.BeginClip(new(0, 0, Width, Height), ClipRadius);
+        if (IsClipped) painter.BeginClip(new(0, 0, Width, Height), ClipRadius);
         if (Mask != null) painter.BeginLayer(new(0, 0, Width, Height));
         var matrix = painter.Matrix;
         if (ScrollPane != null) painter.Matrix = Matrix3x2.CreateTranslation(-ScrollPane.Position) * matrix;
@@ -159,13 +158,13 @@ public partial class UIComponent : UIObject
             painter.EndMask();
             painter.EndLayer();
         }
-        if (clips) painter.EndClip();
+        if (IsClipped) painter.EndClip();
     }
 
     internal override UIObject? Hit(Vector2 point)
     {
         var covered = Covers(point);
-        if ((IsClipped || ScrollPane != null) && !covered) return null;
+        if (IsClipped && !covered) return null;
         var inside = ScrollPane == null ? point : point + ScrollPane.Position;
         if (Mask != null && Into(Mask, inside, out var inMask) && (Mask.Hit(inMask) != null) == MaskIsInverted) return null;
         for (var i = _children.Count - 1; i >= 0; i--)

@@ -14,8 +14,10 @@ public partial class UIComponent
         foreach (var child in node.Children) AddPart(child);
         Read(node);
         foreach (var controller in _controllers) ApplyPages(controller);
+        if (Game.Current.Packages.Check != null) return;
         try { OnConstruct(); }
         catch (Exception error) { Log.Error($"[Ui] {url}: {error}"); }
+        foreach (var transition in _transitions) if (transition.PlaysAlways) transition.Play(times: -1);
     }
 
     void AddPart(ContentNode node)
@@ -38,12 +40,12 @@ public partial class UIComponent
     {
         switch (key)
         {
-            case "clip": IsClipped = value == "true"; break;
+            case "clip": IsClipped = ContentValue.Flag(value); break;
             case "radius": ClipRadius = ContentValue.Number(value); break;
-            case "opaque": IsOpaque = value == "true"; break;
+            case "opaque": IsOpaque = ContentValue.Flag(value); break;
             case "mask": Mask = Child(value); break;
             case "invertedMask": (Mask, MaskIsInverted) = (Child(value), true); break;
-            case "scroll": ScrollPane = new(this, (ScrollKind)ContentValue.Read(typeof(ScrollKind), value)); break;
+            case "scroll": (ScrollPane, IsClipped) = (new(this, (ScrollKind)ContentValue.Read(typeof(ScrollKind), value)), true); break;
             case "snap": if (ScrollPane != null) ScrollPane.Snap = ContentValue.Pair(value); break;
             case "src": break;
             default:

@@ -4,29 +4,32 @@ namespace Torvik.Quenbar.Engine.Ui;
 public abstract partial class UIObject
 {
     readonly List<Look> _looks = [];
-    Dictionary<string, string>? _authored;
+    readonly Dictionary<string, string> _authored = [];
 
-    sealed record Look((string Controller, string[] Pages)[] Pages, KeyValuePair<string, string>[] Settings);
+    /// <summary>What an authored "when" changes on some pages, such as "State:Open,Busy Size:Wide".</summary>
+    sealed record Look(ContentNode Node, (string Controller, string[] Pages)[] Pages, KeyValuePair<string, string>[] Settings);
 
     internal void Read(ContentNode node)
     {
-        _authored = new(node.Settings);
-        foreach (var (key, value) in node.Settings) TrySet(key, value);
+        foreach (var (key, value) in node.Settings) TrySet(key, _authored[key] = value, node);
         foreach (var child in node.Children)
         {
             if (child.Name != "when") continue;
-            (string, string[])[] pages = [.. (child["page"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part => (part.Split(':')[0], part[(part.IndexOf(':') + 1)..].Split(',')))];
-            _looks.Add(new(pages, [.. child.Settings.Where(setting => setting.Key != "page")]));
+            _looks.Add(new(child, [.. ReadPages(child)], [.. child.Settings.Where(setting => setting.Key != "page")]));
         }
+        Game.Current.Packages.Check?.Add(this, node, Game.Current.Packages.File);
     }
 
-    void TrySet(string key, string value)
+    internal static IEnumerable<(string Controller, string[] Pages)> ReadPages(ContentNode when) =>
+        (when["page"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part => (part.Split(':')[0], part[(part.IndexOf(':') + 1)..].Split(',')));
+
+    void TrySet(string key, string value, ContentNode node)
     {
         try
         {
-            if (!Set(key, value)) Log.Once(LogLevel.Error, $"[Ui] {PathText}: {GetType().Name} has no '{key}'");
+            if (!Set(key, value)) Game.Current.Packages.Fault(node, $"{GetType().Name} has no '{key}'");
         }
-        catch (FormatException error) { Log.Once(LogLevel.Error, $"[Ui] {PathText}: {key}: {error.Message}"); }
+        catch (FormatException error) { Game.Current.Packages.Fault(node, $"{key}: {error.Message}"); }
     }
 
     /// <summary>Sets one authored value; false when there is no such setting.</summary>
@@ -42,9 +45,9 @@ public abstract partial class UIObject
             case "alpha": Alpha = ContentValue.Number(value); break;
             case "pivot": Pivot = ContentValue.Pair(value); break;
             case "anchor": (Pivot, PivotIsAnchor) = (ContentValue.Pair(value), true); break;
-            case "visible": Visible = value == "true"; break;
-            case "touchable": Touchable = value == "true"; break;
-            case "grey": Grey = value == "true"; break;
+            case "visible": Visible = ContentValue.Flag(value); break;
+            case "touchable": Touchable = ContentValue.Flag(value); break;
+            case "grey": Grey = ContentValue.Flag(value); break;
             case "data": CustomData = value; break;
             case "pin": Pin = ReadPin(value); break;
             case "class": break;
@@ -66,13 +69,13 @@ public abstract partial class UIObject
         if (!_looks.Exists(look => look.Pages.Any(page => page.Controller == controller))) return;
         foreach (var key in _looks.SelectMany(look => look.Settings).Select(setting => setting.Key).Distinct())
         {
-            var value = _authored!.GetValueOrDefault(key) ?? Usual(key);
+            var value = _authored.GetValueOrDefault(key) ?? Usual(key);
             foreach (var look in _looks)
             {
                 if (!look.Pages.All(page => owner.Controller(page.Controller) is { } one && page.Pages.Contains(one.Page))) continue;
                 foreach (var setting in look.Settings) if (setting.Key == key) value = setting.Value;
             }
-            if (value != null) TrySet(key, value);
+            if (value != null) TrySet(key, value, _looks[0].Node);
         }
     }
 

@@ -40,10 +40,19 @@ public static class Kitchen
         show.Shot();
     }
 
+    /// <summary>Glasses and ice are new: they pop into the kitchen before the first guest comes.</summary>
+    [Exhibit("Kitchen/New things")]
+    public static void NewThings(Showcase show)
+    {
+        var opened = LevelTrial.Open(21001005, withWindows: false);
+        while (!opened.IsCompleted) show.Game.Step();
+        show.Run(0.4).Strip("appear", 1.6, Table);
+    }
+
     [Exhibit("Kitchen/Guest")]
     public static void Guest(Showcase show)
     {
-        LevelTrial.Begin(show.Game, 21001001);
+        LevelTrial.Begin(show.Game, 21001006);
         show.Run(1.3).Strip("comes", 1.6, Guests).Strip("orders", 0.5, Guests);
         show.Run(16).Shot("waits").Run(7).Strip("is angry", 4, Guests).Strip("leaves", 1.6, Guests);
     }
@@ -53,7 +62,8 @@ public static class Kitchen
     public static void Cooking(Showcase show)
     {
         LevelTrial.Begin(show.Game, 21001008);
-        show.Run(1).Tap("Ingredients/Batter").Strip("pour", 0.4, Table).Tap("Ingredients/Batter").Strip("cook", 5, Table);
+        show.Run(6).TapAt(new(1000, 1590)).Strip("juice", 0.3, Table);
+        show.Tap("Ingredients/Batter").Strip("pour", 0.4, Table).Tap("Ingredients/Batter").Strip("cook", 5, Table);
         show.Tap(Devices + "Device_1/Pos_1").Strip("lay on a plate", 0.4, Table).Tap("Ingredients/Berries").Strip("top", 0.4, Table);
         show.Strip("burn", 12, Table).Tap(Devices + "Device_1/Pos_2").Run(0.6).Shot("burnt").Run(3).Tap("Trash").Run(0.6).Shot("bin").Run(2);
         show.Tap(Devices + "Device_1/Pos_2").Tap(Devices + "Device_1/Pos_2").Strip("throw away", 0.7, Table);

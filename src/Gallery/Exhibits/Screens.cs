@@ -79,6 +79,14 @@ public static class Screens
         show.Tap("BtnQuit").Run(0.3).Strip("gave up", 4);
     }
 
+    [Exhibit("Screens/Leave")]
+    public static void Leave(Showcase show)
+    {
+        Begin(show, 21001001);
+        UIWindowHelper.Open(nameof(GameLeaveWindow));
+        show.Run(1.2).Shot();
+    }
+
     [Exhibit("Screens/Win")]
     public static void Win(Showcase show)
     {
@@ -106,18 +114,19 @@ public static class Screens
         show.Run(11).Shot();
     }
 
-    /// <summary>Nothing may burn in this level.</summary>
+    /// <summary>Nothing may burn in this level. A shield keeps the card.</summary>
     [Exhibit("Screens/Burnt")]
     public static void Burnt(Showcase show)
     {
         Begin(show, 21001012);
-        var player = new ScriptedPlayer(2) { IsCareless = true };
-        for (var frame = 0; frame < 60 * 120 && UISystem.Current.GetTopWindow() is not GameFailReasonHintWindow; frame++)
+        GameSave.Current.Get<PersistenceProfile>().IsUsedBoosterShield = true;
+        var player = new ScriptedPlayer(4) { IsCareless = true };
+        for (var frame = 0; frame < 60 * 200 && UISystem.Current.GetTopWindow() is not GameFailReasonHintWindow; frame++)
         {
             player.Tick();
             show.Game.Step();
         }
-        show.Strip("reason", 7).Run(3).Shot();
+        show.Strip("reason", 6).Strip("shield", 3, new(60, 1400, 1020, 2040)).Shot();
     }
 
     static void Begin(Showcase show, int level)

@@ -1,5 +1,6 @@
 using Torvik.Quenbar.Assets.Loading;
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Shop.Rewards;
 
 namespace Torvik.Quenbar.Gallery.Exhibits;
@@ -15,6 +16,7 @@ public static class Windows
         show.Run(0.3).Shot("splash");
         Until(show, () => UISystem.Find()?.GetTopWindow() is ILoadingView);
         show.Run(0.3).Shot("window");
+        show.Strip("street-comes", 1.2);
         Until(show, () => UISystem.Current.GetTopWindow() is IMainWindow);
         show.Run(0.5).Shot("main");
     }
@@ -27,6 +29,18 @@ public static class Windows
         SceneEventDefine.LoadingBarProgressUpdate.SendEventMessage(0.62f, true);
         show.Run(0.7).Shot();
         show.Strip("letters", 1, new(0, 560, 1080, 860));
+    }
+
+    /// <summary>From the street into the kitchen and back, as the player sees it.</summary>
+    [Exhibit("Windows/Trip")]
+    public static void Trip(Showcase show)
+    {
+        MainScreen(show);
+        LevelInfo.Current.LevelId = 21001001;
+        SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
+        show.Strip("there", 1.4).Run(5);
+        SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameMain);
+        show.Strip("back", 1.4);
     }
 
     [Exhibit("Windows/Quit question")]
@@ -52,6 +66,13 @@ public static class Windows
         show.Tap("BtnConfirm").Run(0.3);
         Open<CommonTipsWindow, CommonTipsWindowData>(show, new() { Tips = "A message without a title and without an answer." });
         show.Run(0.5).Shot("message");
+        show.Tap("BtnClose").Run(0.3);
+        Open<CommonTipsWindow, CommonTipsWindowData>(show, new()
+        {
+            Title = "A long story", ShowConfirmButton = true, Picture = CommonTipsWindow.SadHost,
+            Tips = "Once upon a time there was a small waffle stand at the end of a long street. Nobody knew its cook, but everybody knew the smell of her waffles, and so it came that the street was never empty again.",
+        });
+        show.Run(0.5).Shot("long");
     }
 
     /// <summary>Each window hides the one below it and brings it back when it closes.</summary>
@@ -93,7 +114,7 @@ public static class Windows
         show.Run(1.5);
         var bubble = (CommonBubbleTipsComponent)show.Put("ui://CommonUIPackage/CompBubbleTips");
         bubble.ShowTips("Opens at level 12", Showcase.FindUi(show.Game.Stage, "BtnPlay")!);
-        show.Strip("bubble-opens", 0.3, new(200, 1700, 880, 2240));
+        show.Strip("bubble-opens", 0.3, new(200, 1540, 880, 2040));
         show.Run(0.5).Shot("bubble");
         show.Run(3).Shot("bubble-gone");
     }

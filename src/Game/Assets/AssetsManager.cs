@@ -35,7 +35,7 @@ public sealed partial class AssetsManager : Singleton<AssetsManager>
     }
 
     /// <summary>The asset at an address, or null, which is logged.</summary>
-    /// <exception cref="InvalidCastException">The address holds something else.</exception>
+    /// <exception cref="InvalidCastException">It was loaded before as something else.</exception>
     public T? LoadAsset<T>(string key, AssetType type = AssetType.Normal, bool isResidentAsset = false, int referenceCount = 0) where T : class
     {
         if (GetCache(key, referenceCount) is { } cached) return (T)cached;
@@ -50,13 +50,13 @@ public sealed partial class AssetsManager : Singleton<AssetsManager>
             }
         }
         if (GetCache(path, referenceCount) is { } extended) return (T)extended;
-        if (Read(path) is not { } asset)
+        if (Read(path) is not T asset)
         {
             Log.Warning("Load Failed With Path : " + path);
             return null;
         }
         _handleCache[path] = new(asset, type, referenceCount, isResidentAsset);
-        return (T)asset;
+        return asset;
     }
 
     /// <summary>Loads a list of addresses; missing ones count as loaded. The game goes on meanwhile.</summary>

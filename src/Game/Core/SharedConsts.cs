@@ -53,6 +53,9 @@ public static class SharedConsts
     /// <summary>Who reads letters of players; empty as long as nobody does.</summary>
     public static readonly string SupportAddress = "";
 
+    /// <summary>Where the game is sold and rated; empty as long as it is nowhere.</summary>
+    public static readonly string StoreUrl = "";
+
     /// <summary>A position that was not given.</summary>
     public static readonly Vector2 DefaultVector2 = new(10000, 10000);
 

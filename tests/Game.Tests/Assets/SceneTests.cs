@@ -39,22 +39,22 @@ public sealed class SceneTests : IDisposable
     {
         static (int, int, int, int) Left() => (UISystem.Current.UIManager.Views.Count, Game.Current.Stage.Count, Game.Current.Tweens.Count, Game.Current.World.Components.Count);
         var gone = new List<WeakReference>();
-        void ThereAndBack()
+        void ThereAndBack(int trip)
         {
-            Jump(SharedConsts.SceneNameGameScene, 1.5);
+            Jump(SharedConsts.SceneNameGameScene, 1.2 + trip % 7 * 0.3);   // the player may leave at any moment
             Assert.Equal(SharedConsts.SceneNameGameScene, SceneManagerUtility.ActiveSceneName);
             gone.Add(new(Game.Current.World.ActiveScene));
             gone.Add(new(UISystem.Current.GetTopWindow()));
             Jump(SharedConsts.SceneNameMain, 1.5);
         }
-        for (var i = 0; i < 5; i++) ThereAndBack();
+        for (var i = 0; i < 7; i++) ThereAndBack(i);
         var left = Left();
-        for (var i = 0; i < 95; i++) ThereAndBack();
+        for (var i = 7; i < 100; i++) ThereAndBack(i);
         Assert.Equal(left, Left());
         Assert.Equal([SharedConsts.SceneNameMain], Game.Current.World.Scenes.Select(scene => scene.Name));
         Assert.True(UITouchController.IsEnabled);
         GC.Collect();
-        Assert.InRange(gone.Count(one => one.IsAlive), 0, 4);   // the last ones may still be waited for
+        Assert.Equal(0, gone.Count(one => one.IsAlive));
     }
 
     [Fact]

@@ -113,6 +113,7 @@ public sealed class GameSaveTests
         GameSave.Current.SaveFile();
         kitchen.Pantry.Flour = -1;
         kitchen.Pantry.SaveToFile();
+        kitchen.Rig.Game.Step();
         kitchen.Restart();
         Assert.Equal(40, kitchen.Pantry.Flour);
     }
@@ -190,6 +191,7 @@ public sealed class GameSaveTests
     [Theory]
     [InlineData("{ \"PantryProfile\": { \"Flour\": ")]
     [InlineData("{ \"PantryProfile\": { \"Flour\": -1 } }")]
+    [InlineData("{ \"PantryProfile\": { \"Spices\": null } }")]
     [InlineData("[]")]
     public void A_bad_copy_from_the_server_changes_nothing(string text)
     {

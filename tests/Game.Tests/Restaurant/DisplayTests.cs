@@ -1,4 +1,5 @@
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.UI;
@@ -40,6 +41,28 @@ public class DisplayTests
     }
 
     [Fact]
+    public void Nothing_moves_while_the_level_is_paused()
+    {
+        using var game = GameRig.InLevel(21001009);
+        var player = new ScriptedPlayer(0.4f);
+        var card = (OperatingSpaceCardItem)GameRig.FindUi(game.Game.Stage, "CompCardItem")!;
+        for (var moment = 1; moment <= 8; moment++)
+        {
+            for (var frame = 0; frame < 97; frame++)
+            {
+                player.Tick();
+                game.Game.Step();
+            }
+            if (moment % 4 == 0) card.OnClick();
+            if (moment % 4 == 2) card.ChangeEnergy(card.RequiredEnergy, playAnim: false);
+            LevelEventDefine.ChangeGameStatus.SendEventMessage(LevelStatus.Paused);
+            game.Run(1);   // the card's own glow and bounce are no part of the level
+            Assert.True(game.StandsStill(0.37) || card.CurrentStatus == RestaurantCardItemStatus.Activate, $"Something moves at moment {moment}");
+            LevelEventDefine.GameResume.SendEventMessage();
+        }
+    }
+
+    [Fact]
     public void Whatever_happens_to_a_flight_who_waits_for_it_is_called_once_and_the_level_can_end()
     {
         using var game = InLevel();
@@ -74,7 +97,7 @@ public class DisplayTests
     }
 
     [Fact]
-    public void A_level_well_played_ends_with_its_score_counted_and_all_stars_lit()
+    public void A_level_well_played_ends_with_its_score_counted_and_all_stars_lit_and_is_heard()
     {
         using var game = GameRig.InLevel(GoldLevel);
         LevelTrial.Play(game.Game, new(0.5f));
@@ -84,6 +107,7 @@ public class DisplayTests
         var hud = ((LevelMainWindow)UISystem.Current.FindUIView(nameof(LevelMainWindow))!).GameTargetHud!;
         Assert.Equal($"{level.LevelGoalReached}", hud.CompScores.TextSelfScore.Value);
         Assert.All([1, 2, 3], star => Assert.Equal("On", hud.Child<UIComponent>($"GoalProgress/CompGoal_{star}")!.Controller("State")!.Page));
+        Assert.Empty(new[] { "Pancake", "OvenFinished", "OrderComplete", "Gold", "GetEnergy", "PvpWinVoice", "PvpAStarShow" }.Except(game.Sounds));
     }
 
     /// <summary>A level in which nobody cooks.</summary>

@@ -40,6 +40,40 @@ public class KitchenTests
         Assert.Empty(rig.Errors);
     }
 
+    /// <summary>Whoever has never played needs a while to find out what to do, and then plays slowly.</summary>
+    [Fact]
+    public void A_newcomer_loses_nobody_in_the_first_level()
+    {
+        using var rig = GameRig.InLevel(21001001, withWindows: false);
+        rig.Run(20);
+        LevelTrial.Play(rig.Game, new(2.2f));
+        Assert.Equal((0, 3), (GameRig.Level.LevelRuntimeData.CurLostCustomerCount, GameRig.Level.LevelScore));
+    }
+
+    /// <summary>Wherever a finger comes down, one thing at most is meant.</summary>
+    [Fact]
+    public void Things_to_tap_are_large_and_lie_side_by_side()
+    {
+        using var rig = Alone(21001011);
+        var areas = rig.Game.World.FindComponents<TapBox>().Where(area => area.IsActing).ToArray();
+        Assert.All(areas, area => Assert.True(area.Size is { X: > 1, Y: > 1.5f }, area.Name));
+        for (var x = -5.4f; x <= 5.4f; x += 0.1f)
+        for (var y = -9f; y <= -3.4f; y += 0.1f)
+            Assert.InRange(areas.Count(area => area.Contains(new(x, y, 0))), 0, 1);
+    }
+
+    [Theory]
+    [InlineData(720, 1520)]
+    [InlineData(1030, 1600)]
+    [InlineData(872, 1745)]
+    public void A_tap_anywhere_on_the_juice_machine_serves_its_juice(float x, float y)
+    {
+        using var rig = Alone();
+        Seat(rig, 0, 1, Juice);
+        rig.Run(5).TapAt(new(x, y)).Run(1);
+        Assert.Equal(1, GameRig.Level.LevelRuntimeData.CurDishCount);
+    }
+
     /// <summary>However fast one taps, each waffle feeds one guest, and the most impatient one first.</summary>
     [Fact]
     public void A_dish_goes_to_the_most_impatient_guest_and_never_to_two()
@@ -80,8 +114,8 @@ public class KitchenTests
     [Fact]
     public void A_pause_changes_nothing_at_all()
     {
-        using var rig = GameRig.InLevel(21001009);
-        var player = new ScriptedPlayer(0.6f);
+        using var rig = GameRig.InLevel(21001014, change: level => level.ThiefProbability = 100);
+        var player = new ScriptedPlayer(0.6f) { IsGenerous = true };
         for (var frame = 0; frame < 1000; frame++) { player.Tick(); rig.Game.Step(); }
         Assert.True(GameRig.Level.OpenPauseWindow());
         rig.Run(1);
@@ -108,7 +142,7 @@ public class KitchenTests
         rig.Run(0.5);
         if (result == LevelResult.ThrowAway) rig.Tap(Plate + 1).Tap(Plate + 1).Run(0.1);
         else if (result == LevelResult.Burned) rig.Tap("Ingredients/Batter").Run(16);
-        else rig.Run(45);
+        else rig.Run(70);
         Assert.Equal(result, rig.Game.Get<SilentLevelScreens>().Lost);
     }
 
@@ -157,12 +191,13 @@ public class KitchenTests
 
     static ProductContainer Place(GameRig rig, string path) => rig.Game.World.FindObject(path)!.Get<ProductContainer>()!;
 
-    static CustomerEntity[] Guests(GameRig rig) => [.. rig.Game.World.FindComponents<CustomerEntity>()];
+    static CustomerEntity[] Guests(GameRig rig) => [.. rig.Game.World.FindComponents<CustomerEntity>().Where(guest => guest.IsActing)];
 
-    /// <summary>The clock, patience and place of every guest, every ring, and where things fly.</summary>
+    /// <summary>The clock, patience and place of every guest, every ring, what lies where, and thieves.</summary>
     static string State(GameRig rig) => string.Join('\n',
         Guests(rig).Select(guest => $"{guest.Id} {guest.Mood} {guest.Object.Position} {guest.Menu.Root.Scale}")
             .Concat(rig.Game.World.FindComponents<CookerTimer>().Select(ring => $"{ring.Progress}"))
             .Concat(rig.Game.World.FindComponents<ProductContainer>().Select(place => $"{place.DishId} {place.IsReadyToServe}"))
+            .Concat(rig.Game.World.FindComponents<Thief>().Select(thief => $"{thief.SeatIndex}"))
             .Append($"{GameRig.Level.IntervalTime} {GameRig.Level.LevelRuntimeData.CurGolds} {GameRig.Level.LevelRuntimeData.CurDishCount}"));
 }

@@ -141,6 +141,21 @@ public class LoopTests
     }
 
     [Fact]
+    public void A_disk_that_takes_nothing_more_does_not_stop_the_game()
+    {
+        using var rig = GameRig.InMainScene();
+        StartLevel(rig);
+        Directory.Delete(rig.Game.Data.Root, recursive: true);
+        File.WriteAllText(rig.Game.Data.Root, "no folder");
+        LevelTrial.Play(rig.Game, new(0.7f));
+        Until<GameWinWithSinglePlayerWindow>(rig);
+        rig.Run(6).Tap("BtnNext");
+        Until<MainWindow>(rig);
+        rig.Shot("no disk");
+        Assert.NotNull(Gallery.Showcase.FindUi(rig.Game.Stage, "TextTips"));   // the player is told
+    }
+
+    [Fact]
     public void A_gift_box_opens_once()
     {
         using var rig = GameRig.Start();
@@ -192,5 +207,29 @@ public class LoopTests
             Until<LevelScoreWindow>(rig);
             Assert.Empty(rig.Errors);
         }
+    }
+
+    /// <summary>A child at the mouse: quick taps everywhere, mostly on the kitchen, and now and then Escape or another window in front.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Wild_tapping_breaks_nothing(int seed)
+    {
+        using var rig = GameRig.InMainScene(seed: seed);
+        for (var level = 21001001; level <= 21001013; level++) GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level, 3, 50, 4);
+        var (random, levels, place) = (new Random(seed), new HashSet<LevelManager>(), Vector2.Zero);
+        for (var tap = 0; tap < 1500; tap++)
+        {
+            if (LevelManager.Instance is { IsRunning: true } level) levels.Add(level);
+            if (random.Next(4) > 0) place = new(random.Next(1080), LevelManager.Instance?.IsRunning == true && random.Next(3) > 0 ? random.Next(1480, 2080) : random.Next(2340));
+            rig.TapAt(place, random.NextDouble() * 0.15).Run(random.NextDouble() * 0.3);
+            if (random.Next(60) == 0) rig.Game.Pointers.Key("Escape");
+            if (random.Next(100) > 0) continue;
+            ApplicationEventsDispatcher.OnApplicationPause(true);
+            rig.Run(0.3);
+            ApplicationEventsDispatcher.OnApplicationPause(false);
+        }
+        Assert.Empty(rig.Errors);
+        Assert.NotEmpty(levels);
     }
 }

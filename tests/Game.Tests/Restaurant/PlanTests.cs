@@ -17,14 +17,9 @@ public sealed class PlanTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    static IEnumerable<List<List<int>>> Plans(LevelEntry level)
-    {
-        for (var i = 0; i < 20; i++)
-        {
-            LevelInfo.Current.LevelId = level.Id;
-            yield return LevelInfo.Current.LevelController.OrderGenerator.OriginOrders;
-        }
-    }
+    /// <summary>As for most players, and eased for those who have failed often.</summary>
+    static IEnumerable<List<List<int>>> Plans(LevelEntry level) =>
+        Enumerable.Range(0, 20).Select(i => new NewLevelController(level, controlPoint: 0, isSimple: i % 2 == 1).OrderGenerator.OriginOrders);
 
     [Fact]
     public void Every_level_has_orders_that_its_kitchen_can_make_and_stars_that_its_guests_can_pay()

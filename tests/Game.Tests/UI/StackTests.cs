@@ -95,6 +95,21 @@ public sealed class StackTests : IDisposable
     }
 
     [Fact]
+    public void A_hidden_window_that_is_opened_again_is_shown_and_can_be_hidden_anew()
+    {
+        Open<Street>(UIMode.All);
+        var shop = Open<Shop>(UIMode.All);
+        Open<Street>();
+        Assert.Equal("Street", Shown);
+        var gift = Open<Gift>(UIMode.All);
+        Assert.Equal("Gift", Shown);
+        Close(gift);
+        Assert.Equal("Street", Shown);
+        Close(shop);
+        Assert.Equal("Street", Shown);
+    }
+
+    [Fact]
     public void A_window_closed_while_hidden_never_comes_back()
     {
         var offer = Open<Offer>(UIMode.Modal, modal: true);

@@ -36,14 +36,13 @@ public sealed class BootStrap : SceneComponent
         try { await BringUp(); }
         catch (Exception error)
         {
-            Game.Current.Get<State>().Problem = error.Message;
+            Game.Current.Get<State>().Problem = error.GetBaseException().Message;
             throw;
         }
     }
 
     static async Task BringUp()
     {
-        await Clock.Real.Frames(2);   // the first picture is drawn before the long work begins
         InstantiateGlobalObject();
         await AssetsManager.Instance.Init(PlayMode.Offline);
         AdsProvider.Initialize(UserLogin.Instance.PlayFabId);

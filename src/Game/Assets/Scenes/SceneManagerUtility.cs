@@ -5,7 +5,7 @@ namespace Torvik.Quenbar.Assets;
 /// <summary>Which class builds which scene, and what waits there for it.</summary>
 public static class SceneManagerUtility
 {
-    static string TemplateOf(string sceneName) => $"Assets/Game/Scenes/{sceneName}.scene";
+    public static string TemplateOf(string sceneName) => $"Assets/Game/Scenes/{sceneName}.scene";
 
     sealed class State
     {

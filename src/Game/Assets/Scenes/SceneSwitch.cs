@@ -35,6 +35,7 @@ public sealed class SceneSwitch
             SceneManagerUtility.SetArgs(sceneToLoad, args);
             Game.Current.Tweens.KillAll();
             await UISystem.Current.Open<LoadingWindow>();
+            await Clock.Real.Delay(LoadingWindow.ComingTime);   // the old scene stays until it is covered
             var loading = new LoadingSceneArgs { SceneToLoad = sceneToLoad, SceneToUnload = sceneToUnload };
             SceneManagerUtility.LoadSceneWithArgs(SharedConsts.SceneNameLoading, loading);
             await loading.Completed;

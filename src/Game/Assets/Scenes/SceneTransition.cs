@@ -3,33 +3,42 @@ using Torvik.Quenbar.Services.Audio;
 namespace Torvik.Quenbar.Assets;
 
 /// <summary>One way from a scene to the next, with its progress.</summary>
-public sealed class SceneTransition : IDisposable
+public sealed class SceneTransition : IDisposable, IOwner
 {
     enum LoadingStage { UnloadPreviousScene, UnloadPreviousUnusedAssets, LoadNextScene, BuildNextScene, UnloadLoadingScene }
 
     /// <summary>What each stage takes of the bar.</summary>
     static readonly float[] ProgressWeight = [0.2f, 0.2f, 0.3f, 0.2f, 0.1f];
 
-    /// <summary>A loading screen that only flashes is unpleasant. Seconds.</summary>
-    const double LeastTime = 0.6;
+    /// <summary>The bar is seen to grow, however fast the scenes change: a loading screen that only flashes is unpleasant. Seconds.</summary>
+    const float LeastTime = 0.5f;
 
     readonly EventGroup _eventGroup = new();
-    readonly double _began = Clock.Real.Now;
+    float _reached, _shown;
 
-    public SceneTransition() => _eventGroup.Listen<SceneEventDefine.BuildSceneProgressUpdate>(message => UpdateLoadingProgress(LoadingStage.BuildNextScene, message.Progress));
+    public SceneTransition()
+    {
+        _eventGroup.Listen<SceneEventDefine.BuildSceneProgressUpdate>(message => UpdateLoadingProgress(LoadingStage.BuildNextScene, message.Progress));
+        Work.Start(ShowProgress, nameof(SceneTransition));
+    }
+
+    public bool IsAlive { get; private set; } = true;
 
     /// <summary>Behind the loading screen, which goes when the new scene stands.</summary>
     public async Task TransitScene(string sceneToUnload, string sceneToLoad)
     {
         SEManager.Instance.Stop();
         await ReleaseResources();
-        await UnloadScene(sceneToUnload, LoadingStage.UnloadPreviousScene);
+        await UnloadScene(sceneToUnload);
+        UpdateLoadingProgress(LoadingStage.UnloadPreviousUnusedAssets, 1);
+        UISystem.Current.DestroyAllWindows();   // again: the old scene may have opened one in its last frames
         UITouchController.Reset();
         await LoadScene(sceneToLoad);
         await BuildScene(sceneToLoad);
         SceneEventDefine.SceneBuildCompleted.SendEventMessage(sceneToLoad);
-        await Clock.Real.Delay(_began + LeastTime - Clock.Real.Now);
-        await UnloadScene(SharedConsts.SceneNameLoading, LoadingStage.UnloadLoadingScene);
+        UpdateLoadingProgress(LoadingStage.UnloadLoadingScene, 1);
+        await Clock.Real.Until(() => _shown >= _reached);
+        await UnloadScene(SharedConsts.SceneNameLoading);
         await Clock.Real.Frames(2);
         SceneEventDefine.SceneLoadCompleted.SendEventMessage(sceneToLoad);
     }
@@ -57,18 +66,15 @@ public sealed class SceneTransition : IDisposable
         await Clock.Real.NextFrame();
     }
 
-    async Task UnloadScene(string sceneToUnload, LoadingStage loadingStage)
+    static async Task UnloadScene(string sceneToUnload)
     {
-        UpdateLoadingProgress(loadingStage, 0);
         Unload(sceneToUnload);
         await Clock.Real.NextFrame();
-        UpdateLoadingProgress(loadingStage, 1);
         SceneEventDefine.SceneUnloadCompleted.SendEventMessage(sceneToUnload);
     }
 
     async Task LoadScene(string sceneToLoad)
     {
-        UpdateLoadingProgress(LoadingStage.LoadNextScene, 0);
         await Clock.Real.NextFrame();
         SceneManagerUtility.LoadScene(sceneToLoad);
         UpdateLoadingProgress(LoadingStage.LoadNextScene, 1);
@@ -94,11 +100,24 @@ public sealed class SceneTransition : IDisposable
         if (Game.Current.World.Find(name) is { } scene) Game.Current.World.Unload(scene);
     }
 
-    static void UpdateLoadingProgress(LoadingStage loadingStage, float progress)
+    void UpdateLoadingProgress(LoadingStage loadingStage, float progress) =>
+        _reached = Math.Max(_reached, Math.Clamp(progress, 0, 1) * ProgressWeight[(int)loadingStage] + ProgressWeight.Take((int)loadingStage).Sum());
+
+    async Task ShowProgress()
     {
-        var total = Math.Clamp(progress, 0, 1) * ProgressWeight[(int)loadingStage] + ProgressWeight.Take((int)loadingStage).Sum();
-        SceneEventDefine.LoadingBarProgressUpdate.SendEventMessage(total, true);
+        for (SendProgress(); ; await Clock.Real.NextFrame(this))
+        {
+            if (_shown >= _reached) continue;
+            _shown = Math.Min(_reached, _shown + Clock.Real.Delta / LeastTime);
+            SendProgress();
+        }
     }
 
-    public void Dispose() => _eventGroup.Dispose();
+    void SendProgress() => SceneEventDefine.LoadingBarProgressUpdate.SendEventMessage(_shown, true);
+
+    public void Dispose()
+    {
+        IsAlive = false;
+        _eventGroup.Dispose();
+    }
 }

@@ -38,15 +38,19 @@ public abstract class DataCollection<T> : AbstractDataCollection where T : DataE
 
     public override Type EntryType => typeof(T);
 
+    (int FirstId, string Text) _prefix = (0, NoPrefix);
+
     public override string IdPrefix
     {
         get
         {
             if (Entries.Count == 0) return NoPrefix;
-            var id = Entries[0].Id.ToString(CultureInfo.InvariantCulture);
-            return id.Length < 2 ? NoPrefix : id[..2];
+            if (_prefix.FirstId != Entries[0].Id) _prefix = (Entries[0].Id, PrefixOf(Entries[0].Id));   // asked for in every frame
+            return _prefix.Text;
         }
     }
+
+    static string PrefixOf(int id) => id.ToString(CultureInfo.InvariantCulture) is { Length: > 1 } text ? text[..2] : NoPrefix;
 
     public T? QueryById(int id)
     {

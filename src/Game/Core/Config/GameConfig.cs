@@ -31,8 +31,9 @@ public sealed class GameConfig
 
     public IDataCollection? GetCollection(int id)
     {
-        var text = id.ToString(CultureInfo.InvariantCulture);
-        foreach (var table in DataCollection) if (text.StartsWith(table.IdPrefix, StringComparison.Ordinal)) return table;
+        Span<char> digits = stackalloc char[11];
+        id.TryFormat(digits, out _, default, CultureInfo.InvariantCulture);
+        foreach (var table in DataCollection) if (((ReadOnlySpan<char>)digits).StartsWith(table.IdPrefix, StringComparison.Ordinal)) return table;
         return null;
     }
 }

@@ -53,6 +53,7 @@ public static class DataJson
         var options = new JsonSerializerOptions
         {
             IncludeFields = true,
+            RespectNullableAnnotations = true,   // a null where a list belongs would only be noticed much later
             Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,   // the text is never part of a web page
             NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
             TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepState } },
@@ -72,6 +73,7 @@ public static class DataJson
             foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 if (field.IsDefined(typeof(SavedAttribute))) members.Add(PrivateMember(info, field));
         }
+        foreach (var member in members.Where(member => !member.PropertyType.IsValueType)) member.IsGetNullable = true;   // only what is read may be refused
         info.Properties.Clear();
         foreach (var member in members.OrderBy(member => member.Name, StringComparer.Ordinal)) info.Properties.Add(member);
     }

@@ -27,8 +27,7 @@ public sealed partial class GameSave
             DataSaver.DeleteBackup();   // a deleted account must not come back
             SaveDefaultToCache();
             LoadIntoFromCache();
-            StoreCacheFile(false);
-            return true;
+            return StoreCacheFile(false);
         }
         catch (Exception error)
         {
@@ -43,7 +42,7 @@ public sealed partial class GameSave
         Log.Warning("[GameSave] 读取存档失败，尝试读取备份存档");
         if (TryLoadBackup()) return;
         Log.Warning("[GameSave] 读取存档备份失败，尝试重建存档");
-        if (!TryCreateFile()) throw new InvalidOperationException("加载过程存档出现异常");
+        if (!TryCreateFile()) throw new InvalidOperationException("加载过程存档出现异常", _writeError);
     }
 
     bool TryLoadFile()

@@ -27,6 +27,9 @@ public sealed partial class GameSave
     readonly EventGroup _eventGroup = new();
     bool _initialized;
     bool _needSave;
+    bool _isWriteDue;
+    Exception? _writeError;
+    double _quietUntil;
     Timer? _saveTimer;
 
     public static GameSave Current => PersistentObjectLocator.Get<GameSave>();
@@ -71,27 +74,60 @@ public sealed partial class GameSave
         _initialized = true;
     }
 
-    /// <summary>Writes the copy in memory to the disk, with <paramref name="saveToCache"/> after every profile has renewed its part.</summary>
-    public static void StoreCacheFile(bool saveToCache)
+    /// <summary>
+    /// Writes the copy in memory to the disk, with <paramref name="saveToCache"/> after every profile has renewed its part.
+    /// False when the disk takes nothing: the game goes on and tells the player.
+    /// </summary>
+    public static bool StoreCacheFile(bool saveToCache) => Current.Store(saveToCache);
+
+    /// <summary>Writes in the next frame. A won level asks for it many times at once.</summary>
+    public void StoreSoon()
     {
-        Current.Get<MetaProfile>().SetSaveTime();
-        if (saveToCache) Current.SaveToCache();
-        DataSaver.StoreCacheFile();
+        if (_isWriteDue) return;
+        _isWriteDue = true;
+        Work.Start(async () =>
+        {
+            await Clock.Real.NextFrame();
+            if (_isWriteDue) Store(saveToCache: false);
+        }, nameof(GameSave));
+    }
+
+    bool Store(bool saveToCache)
+    {
+        _isWriteDue = false;
+        Get<MetaProfile>().SetSaveTime();
+        if (saveToCache) SaveToCache();
+        try { DataSaver.StoreCacheFile(); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[GameSave] {error.Message}");
+            _writeError = error;
+            TellOfFailure();
+            return false;
+        }
+        return true;
+    }
+
+    /// <summary>Now and then, as long as it lasts: the next window may cover it.</summary>
+    void TellOfFailure()
+    {
+        if (Clock.Real.Now < _quietUntil) return;
+        _quietUntil = Clock.Real.Now + 10;
+        UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("SAVE_FAILED"), 5);
     }
 
     public void SaveFile()
     {
-        StoreCacheFile(true);
-        DataSaver.CreateBackup();
+        if (StoreCacheFile(true)) DataSaver.CreateBackup();
     }
 
     public void StoreCacheFileAndTryUpload(bool isForceUpload)
     {
         if (!_needSave) return;
         StartSaveTimer();
-        StoreCacheFile(true);
+        var isWritten = StoreCacheFile(true);
         SaveFileSynchronizer.Instance.TryUploadSave(isForceUpload);
-        DataSaver.CreateBackup();
+        if (isWritten) DataSaver.CreateBackup();
     }
 
     public void SaveToCache()

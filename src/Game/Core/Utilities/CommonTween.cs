@@ -24,6 +24,8 @@ public static class CommonTween
 
     public static void CancelAllTween() => Game.Current.Tweens.KillAll();
 
+    public static void PauseAll() => Game.Current.Tweens.PauseAll();
+
     public static void PlayByTargetOrId(object targetOrId) => Game.Current.Tweens.Play(targetOrId);
 
     public static void PauseByTargetOrId(object targetOrId) => Game.Current.Tweens.Pause(targetOrId);

@@ -8,7 +8,7 @@ public static class RandomUtils
     /// <summary>One of the ids, each as often as its weight says; the first when no weight is above 0.</summary>
     public static int RandomWithWeight(IReadOnlyList<int> ids, IReadOnlyList<int> weights)
     {
-        if (ids.Count == weights.Count) return ids[Pick(weights)];
+        if (ids.Count == weights.Count) return ids[Pick(weights, Random.Next(weights.Sum()))];
         Log.Error("Error: RandomWithWeight is Wrong,ids.Length != weights.Length");
         return SharedConsts.InvalidValue;
     }
@@ -16,9 +16,17 @@ public static class RandomUtils
     /// <summary>As <see cref="RandomWithWeight"/>, but the place in the list.</summary>
     public static int GetRandomIndexWithWeight(int count, IReadOnlyList<int> weights)
     {
-        if (count == weights.Count) return Pick(weights);
-        Log.Error("Error: RandomWithWeight is count != weights.Length");
-        return SharedConsts.InvalidValue;
+        if (count != weights.Count)
+        {
+            Log.Error("Error: RandomWithWeight is count != weights.Length");
+            return SharedConsts.InvalidValue;
+        }
+        var total = weights.Sum();
+        var value = Random.Next(total);
+        Log.Notice($"totalWeight is {total} value is {value}");
+        var index = Pick(weights, value);
+        Log.Notice($"i is {index}");
+        return index;
     }
 
     /// <summary>The same elements in a new order; the list itself stays as it is.</summary>
@@ -39,13 +47,12 @@ public static class RandomUtils
         return new Vector2(sin, cos) * radius;
     }
 
-    static int Pick(IReadOnlyList<int> weights)
+    static int Pick(IReadOnlyList<int> weights, int value)
     {
-        var left = Random.Next(weights.Sum());
         for (var i = 0; i < weights.Count; i++)
         {
-            left -= weights[i];
-            if (left < 0) return i;
+            value -= weights[i];
+            if (value < 0) return i;
         }
         return 0;
     }

@@ -67,11 +67,11 @@ public abstract class CompGameTargetHud : AbstractUIComponent
         var limits = LevelInfo.Current.Limits;
         if (limits.Count == 0) return;
         _listLimit.ReturnAll();
-        var size = Math.Min(_listLimit.Height, _listLimit.Width / limits.Count);
+        var width = Math.Min(_listLimit.Height, _listLimit.Width / limits.Count);
         foreach (var limit in limits)
         {
             var item = _listLimit.AddItem()!;
-            item.Size = new(size);
+            item.Size = new(width, _listLimit.Height);
             var icon = item.Child<Loader>("LoaderIcon")!;
             icon.Url = $"ui://CommonUIPackage/Limit_{limit}";
             _dicLimitLoaders[limit] = icon;

@@ -74,7 +74,11 @@ public sealed class CompGameTargetHudWithSinglePlayer : CompGameTargetHud
 
     void LightStars(int passed)
     {
-        for (; _levelScore < passed; _levelScore++) Stars[^(_steps.Count - _levelScore)].Light();
+        for (; _levelScore < passed; _levelScore++)
+        {
+            var place = Stars.Length - _steps.Count + _levelScore;
+            Stars[place].Light(place);
+        }
     }
 
     protected override void UpdateSideGoal(SideGoal sideGoal, PlayerType playerType)

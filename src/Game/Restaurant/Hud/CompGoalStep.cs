@@ -1,4 +1,5 @@
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Hud;
@@ -9,6 +10,9 @@ public sealed class CompGoalStep : AbstractUIComponent
     const string Burst = "Assets/Game/Effect/Prefab/Effect_UI_BaoDian_Orange.prefab";
     const float BurstTime = 1;
     const float BurstScale = 30;
+
+    /// <summary>The three stars of a level sound one after the other as a chord.</summary>
+    static readonly float[] Chord = [1, 1.26f, 1.5f];
 
     [Child] readonly Text _textValue = null!;
     [Child] readonly Graph _graph = null!;
@@ -21,8 +25,10 @@ public sealed class CompGoalStep : AbstractUIComponent
         _textValue.Value = threshold.ToString();
     }
 
-    public void Light()
+    /// <param name="place">0 for the first star of the bar.</param>
+    public void Light(int place)
     {
+        SEManager.Instance.Play(SoundEffect.PvpAStarShow, pitch: Chord[place]);
         _state.Index = 1;
         _light.Play();
         Start(ShowEffect);

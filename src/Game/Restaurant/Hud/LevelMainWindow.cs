@@ -39,6 +39,7 @@ public sealed class LevelMainWindow : UIWindowView, IClosableWindow, ILevelWindo
     {
         Listen<LevelEventDefine.LevelStart>(_ => _isCanPause = true);
         Listen<LevelEventDefine.GameFinish>(_ => StopCountdown());
+        Listen<LevelEventDefine.GameFailTriggered>(_ => StopCountdown());   // whoever goes on hears it again
         await InitUI(Content!);
         _isInitialized = true;
     }

@@ -2,9 +2,10 @@ using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Restaurant.Hud;
 
-/// <summary>All sparks below it stand still while the level is paused.</summary>
+/// <summary>All sparks and figures below it stand still while the level is paused.</summary>
 public sealed class StandsWithLevel : SceneComponent
 {
+    readonly Standstill _still = new();
     bool _isHeld;
 
     protected override void OnUpdate()
@@ -12,8 +13,7 @@ public sealed class StandsWithLevel : SceneComponent
         var isPaused = LevelManager.Instance?.IsPaused == true;
         if (isPaused == _isHeld) return;
         _isHeld = isPaused;
-        foreach (var sparks in Object.GetAll<Particles>(evenInactive: true))
-            if (isPaused) sparks.Pause();
-            else sparks.Resume();
+        if (isPaused) _still.Hold(Object);
+        else _still.Release();
     }
 }

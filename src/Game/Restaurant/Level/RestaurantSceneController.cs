@@ -1,4 +1,6 @@
+using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.Restaurant.Entities;
+using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Tutorial;
 
@@ -34,6 +36,7 @@ public sealed class RestaurantSceneController : AbstractSceneController<Restaura
         var address = string.Format(System.Globalization.CultureInfo.InvariantCulture, RestaurantAddress, restaurantId);
         var restaurant = Game.Current.Templates.Create(address, Object, keepName: true) ?? throw new InvalidOperationException($"There is no restaurant '{address}'");
         restaurant.Position = default;
+        restaurant.Add<StandsWithLevel>();
         DispatchBuildProgress(0.6f);
         var level = InitLevelManager(restaurant);
         CheckPlayBgm(restaurantId);
@@ -67,7 +70,8 @@ public sealed class RestaurantSceneController : AbstractSceneController<Restaura
         if (!GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel) return Bgm.FTUERestaurant;
         var battle = LevelInfo.Current.BattleType;
         if (battle == BattleType.PveWithRobot) return region == FirstRegion ? Bgm.FTUERestaurant : Named($"BossBattle{region}");
-        if (region == FirstRegion) return Bgm.Restaurant1_2;
+        if (region == FirstRegion)
+            return GameSave.Current.Get<PlayerBehaviorProfile>().GetFireBaseExperiment("FirstRestaurantBgm") == "A" ? Bgm.Restaurant1 : Bgm.Restaurant1_2;
         var last = Game.Current.Get<LastMusic>();
         var name = GameConfig.Current.Get<RestaurantConfig>().GetMusicByRegionId(region, battle, last.Name);
         if (string.IsNullOrEmpty(name)) return Named($"Restaurant{region}");

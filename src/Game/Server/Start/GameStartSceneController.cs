@@ -1,4 +1,3 @@
-using Torvik.Quenbar.Assets.Loading;
 using Torvik.Quenbar.EventDefine;
 
 namespace Torvik.Quenbar.Server.Start;
@@ -83,10 +82,18 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
         if (sceneName.Length == 0) Work.Start(LoadMainScene, nameof(GameStartSceneController));   // outlives this scene
     }
 
+    static async Task ShowProgressSelectionIfNeeded()
+    {
+        if (!SaveFileSynchronizer.Instance.NeedToShowProgressWindow) return;
+        var chosen = new TaskCompletionSource();
+        await SaveFileSynchronizer.Instance.OpenProgressReplaceWindow(() => chosen.TrySetResult());
+        await chosen.Task;
+    }
+
     async Task LoadMainScene()
     {
+        await ShowProgressSelectionIfNeeded();
         UpdateProgressBar(1, false);
-        await Clock.Game.Delay(CompLoading.MoveTime);   // the bar gets there before the next scene takes the computer's time
         try
         {
             using var transition = new SceneTransition();

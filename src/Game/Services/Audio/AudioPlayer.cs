@@ -83,7 +83,9 @@ public sealed class AudioPlayer
         _audioSource.Stop();
         _audioSource.Clip = null;
         _initialDelay = _currentDelay = _fadeDuration = 0;
-        _callback?.Invoke();
+        var callback = _callback;
+        _callback = null;   // a free player keeps nobody in memory
+        callback?.Invoke();
     }
 
     /// <summary>A free player stays free: nothing of it could be paused.</summary>

@@ -55,7 +55,7 @@ public sealed class ConsumablesProfile : PersistentScriptableObject
         var item = GetEntry(id);
         if (item == null) Entries.Add(item = new() { Id = id });
         item.PlayedUnlockAnim = GetItemsByEffectTypes(item.EffectType, false).Exists(other => other.PlayedUnlockAnim);
-        item.Count = (int)Math.Min((long)item.Count + count, int.MaxValue);
+        item.Count = (int)Math.Clamp((long)item.Count + count, 0, int.MaxValue);
         Changed(id, count, reason);
         return item;
     }

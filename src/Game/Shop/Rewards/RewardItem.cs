@@ -38,7 +38,7 @@ public sealed class RewardItem
 
     public string GetItemName() => ItemEntry?.RewardName ?? "";
 
-    public RewardItem GetDeepCopy() => CopyUtils.DeepCopyByReflect(this);
+    public RewardItem GetDeepCopy() => new(Id, Amount, Reason, Param);
 
     public void OnRewarded() => OnRewarded(Reason);
 

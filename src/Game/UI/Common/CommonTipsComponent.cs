@@ -9,7 +9,7 @@ public sealed class CommonTipsComponent : UIComponent
     [Child("Show")] readonly Transition _showAnim = null!;
     [Child("Hide")] readonly Transition _hideAnim = null!;
 
-    const float Edge = 60, LeastWidth = 360;
+    const float Edge = 60, LeastWidth = 360, Gap = 20;
 
     protected override void OnConstruct()
     {
@@ -21,8 +21,9 @@ public sealed class CommonTipsComponent : UIComponent
     public void Show(string textContent, float hideDelay) => Work.Start(async () =>
     {
         var stage = Game.Current.Stage;
+        var place = PlaceBelowOthers(stage);
         stage.ShowPopup(this);
-        Position = (stage.Size - Size) / 2;
+        Position = place;
         _textTips.Value = textContent;
         FitPlate();
         _compBase.Visible = true;
@@ -32,6 +33,15 @@ public sealed class CommonTipsComponent : UIComponent
         stage.HidePopup(this);
         Dispose();
     }, nameof(CommonTipsComponent));
+
+    /// <summary>In the middle, or under the message that came just before.</summary>
+    Vector2 PlaceBelowOthers(UIRoot stage)
+    {
+        var middle = (stage.Size - Size) / 2;
+        for (var i = stage.Count - 1; i >= 0; i--)
+            if (stage[i] is CommonTipsComponent before && before.Y + before.Height < stage.Height * 0.75f) return middle with { Y = before.Y + before._loaderBg.Height + Gap };
+        return middle;
+    }
 
     /// <summary>The plate is as large as its text.</summary>
     void FitPlate()

@@ -46,6 +46,10 @@ public sealed class CommonTipsWindow : UIWindowView, IClosableWindow
 
     enum Buttons { None, Confirm, Both, BothMirrored }
 
+    /// <summary>Free above and below the message together, and the most that a long one adds to the plate.</summary>
+    const float Air = 50, MostGrowth = 900;
+
+    [Child] readonly UIComponent _compCommonTips = null!;
     [Child("CompCommonTips/ImageTitleBg")] readonly UIObject _imageTitleBg = null!;
     [Child("CompCommonTips/TextTitle")] readonly Text _textTitle = null!;
     [Child("CompCommonTips/TextTips")] readonly Text _textTips = null!;
@@ -80,9 +84,20 @@ public sealed class CommonTipsWindow : UIWindowView, IClosableWindow
         _btnClose.Click.Set(CloseWindow);
         _status.Index = (int)(data.ShowQuitButton ? data.ReverseTwoButton ? Buttons.BothMirrored : Buttons.Both
             : data.ShowConfirmButton ? Buttons.Confirm : Buttons.None);
+        FitPlate();
         _textTips.Y += data.TipsFixPosY;
         if (data.ShowConfirmButton) _btnQuit.Y += data.ButtonFixPosY;
         if (data.ShowQuitButton) _btnConfirm.Y += data.ButtonFixPosY;
+    }
+
+    /// <summary>A long message makes the plate higher instead of its letters smaller.</summary>
+    void FitPlate()
+    {
+        _textTips.Fit = TextFit.None;
+        var growth = Math.Clamp(_textTips.TextHeight + Air - _textTips.Height, 0, MostGrowth);
+        _textTips.Fit = TextFit.Shrink;
+        _compCommonTips.Height += growth;
+        _compCommonTips.Y -= growth / 2;
     }
 
     static string TitleOr(string? title, string key) => title.IsNullOrEmpty() ? StringUtils.GetLocalizedString(key)! : title;

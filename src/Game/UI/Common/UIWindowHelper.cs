@@ -27,7 +27,7 @@ public static class UIWindowHelper
     public static async Task AskAfterFailure(string tipsKey, string wayOutKey)
     {
         var answered = new TaskCompletionSource();
-        await UISystem.Current.Open<CommonTipsWindow, CommonTipsWindowData>(new()
+        var question = await UISystem.Current.Open<CommonTipsWindow, CommonTipsWindowData>(new()
         {
             Title = StringUtils.GetLocalizedString("START_FAILED_TITLE"),
             Tips = StringUtils.GetLocalizedString(tipsKey),
@@ -38,6 +38,7 @@ public static class UIWindowHelper
             QuitButtonTitle = StringUtils.GetLocalizedString("LEAVING_COMPETITION_BUTTON_QUIT"),
             QuitCallback = BackButtonResponder.Quit,
         });
+        question.AlwaysOnTop = true;
         await answered.Task;
     }
 

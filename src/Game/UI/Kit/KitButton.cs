@@ -88,8 +88,8 @@ public class KitButton : Button
         switch (key)
         {
             case "color": Color = value; break;
-            case "round": IsRound = value == "true"; break;
-            case "free": IsFree = value == "true"; break;
+            case "round": IsRound = ContentValue.Flag(value); break;
+            case "free": IsFree = ContentValue.Flag(value); break;
             default: return base.Set(key, value);
         }
         return true;

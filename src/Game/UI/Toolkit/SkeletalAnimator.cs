@@ -147,6 +147,12 @@ public sealed class SkeletalAnimator : SceneComponent
         if (Figure is { } figure) figure.Color = c;
     }
 
+    /// <param name="grey">0 is black, 1 the figure's own colours.</param>
+    public void SetColorWithSourceAlpha(float grey)
+    {
+        if (Figure is { } figure) figure.Color = Color.Mix(Color.Black, Color.White, grey).WithAlpha(figure.Color.Alpha);
+    }
+
     /// <param name="value">It looks the other way.</param>
     public void SetFlipX(bool value)
     {

@@ -56,18 +56,31 @@ public static partial class UiToolkitUtils
             updateCallback?.Invoke(value);
         }).SetEase(Ease.Linear).SetTarget(bar).OnComplete(callback);
 
-    /// <summary>Beyond 1 the picture fills again from its beginning.</summary>
     public static Tween TweenFill(Image image, float startValue, float endValue, float time, Action? callback = null) =>
-        Tween.Value(startValue, endValue, time, value => image.Amount = value > 1 ? value % 1 : value).SetEase(Ease.Linear).SetTarget(image).OnComplete(callback);
+        Fill(image, value => image.Amount = value, startValue, endValue, time, callback).SetEase(Ease.Linear);
 
-    /// <summary>Scrolls to a place in parts of the whole way; an ease that overshoots stops at the end.</summary>
-    public static Tween TweenScrollPerc(ScrollPane pane, Vector2 endValue, float duration, Action? callBack = null, Ease ease = Ease.Linear) =>
-        TweenScrollPos(pane, endValue * pane.Range, duration, callBack, ease);
+    public static Tween TweenFill(ProgressBar bar, float startValue, float endValue, float time, Action? callback = null) =>
+        Fill(bar, value => bar.Value = value, startValue, endValue, time, callback);
 
-    public static Tween TweenScrollPos(ScrollPane pane, Vector2 endValue, float duration, Action? callBack = null, Ease ease = Ease.Linear)
-    {
-        var start = pane.Position;
-        var (least, most) = (Vector2.Min(start, endValue), Vector2.Max(start, endValue));
-        return Tween.Value(0f, 1f, duration, way => pane.Position = Vector2.Clamp(Vector2.Lerp(start, endValue, way), least, most)).SetEase(ease).OnComplete(callBack);
-    }
+    /// <summary>Beyond 1 it fills again from its beginning.</summary>
+    static Tween Fill(UIObject target, Action<float> set, float from, float to, float time, Action? callback) =>
+        Tween.Value(from, to, time, value => set(value > 1 ? value % 1 : value)).SetTarget(target).OnComplete(callback);
+
+    /// <summary>Scrolls to a part of the whole way, 0 to 1.</summary>
+    public static Tween TweenScrollPercX(ScrollPane pane, float endValue, float duration, Action? callBack = null, Ease ease = Ease.Linear) =>
+        TweenScrollPosX(pane, endValue * pane.Range.X, duration, callBack, ease);
+
+    /// <inheritdoc cref="TweenScrollPercX"/>
+    public static Tween TweenScrollPercY(ScrollPane pane, float endValue, float duration, Action? callBack = null, Ease ease = Ease.Linear) =>
+        TweenScrollPosY(pane, endValue * pane.Range.Y, duration, callBack, ease);
+
+    public static Tween TweenScrollPosX(ScrollPane pane, float endValue, float duration, Action? callBack = null, Ease ease = Ease.Linear) =>
+        Scroll(pane.Position.X, endValue, duration, x => pane.Position = pane.Position with { X = x }, callBack, ease);
+
+    public static Tween TweenScrollPosY(ScrollPane pane, float endValue, float duration, Action? callBack = null, Ease ease = Ease.Linear) =>
+        Scroll(pane.Position.Y, endValue, duration, y => pane.Position = pane.Position with { Y = y }, callBack, ease);
+
+    /// <summary>An ease that overshoots stops at the end.</summary>
+    static Tween Scroll(float from, float to, float duration, Action<float> set, Action? callBack, Ease ease) =>
+        Tween.Value(from, to, duration, place => set(to > from ? Math.Min(place, to) : Math.Max(place, to))).SetEase(ease).OnComplete(callBack);
 }

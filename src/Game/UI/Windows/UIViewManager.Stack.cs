@@ -8,6 +8,7 @@ public sealed partial class UIViewManager
 {
     public void OnViewWillShow(IUIView source)
     {
+        ForgetHidden(source);   // it may have been opened again while it waited
         if (source.ViewEntry.Mode == UIMode.None) return;
         for (var i = _cachedHidedViews.Count - 1; i >= 0; i--)
         {
@@ -39,9 +40,14 @@ public sealed partial class UIViewManager
     public void OnViewWillClose(IUIView source)
     {
         _views.Remove(source);
+        ForgetHidden(source);
+        if (WindowAlwaysOnTop == source) WindowAlwaysOnTop = null;
+    }
+
+    void ForgetHidden(IUIView source)
+    {
         _cachedHidedViews.Remove(source);
         foreach (var view in _views) view.HidedViews.Remove(source);
-        if (WindowAlwaysOnTop == source) WindowAlwaysOnTop = null;
     }
 
     /// <summary>The next window after it that hides others.</summary>

@@ -105,7 +105,18 @@ public sealed partial class UIViewManager(UISystem system, UIRoot container)
             view.Dispose();
         }
         if (WindowAlwaysOnTop is { View.IsDisposed: true }) WindowAlwaysOnTop = null;
+        ClearStage();
         StageWindow.Dim();
+    }
+
+    /// <summary>Messages and flying things that stand beside the windows.</summary>
+    void ClearStage()
+    {
+        foreach (var loose in Container.Children.Where(child => child is not StageWindow && child != _touchMask && child != Container.ModalLayer).ToArray())
+        {
+            Container.HidePopup(loose);
+            loose.Dispose();
+        }
     }
 
     /// <summary>Lets go what only this window's packages hold; the next opening loads it again.</summary>

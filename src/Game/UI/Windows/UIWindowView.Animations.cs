@@ -99,6 +99,17 @@ public abstract partial class UIWindowView
         return from;
     }
 
+    /// <summary>Closes at once, but leaves its picture behind to fade over whatever has come up below it.</summary>
+    protected void CloseFading()
+    {
+        if (IsClose || Content is not { } picture) return;
+        ContentPane = null;
+        picture.Touchable = false;
+        Container.Add(picture);
+        Tween.Value(1f, 0, HideTime, alpha => picture.Alpha = alpha).SetClock(Clock.Real).SetTarget(picture).OnKill(picture.Dispose);
+        CloseImmediately();
+    }
+
     /// <summary>Jumps to the end of a running animation and goes on from there.</summary>
     void FinishAnimation() => _movement?.End(call: true);
 
@@ -107,7 +118,7 @@ public abstract partial class UIWindowView
 
     public void StopAllTransitions(bool setToComplete, bool processCallback)
     {
-        foreach (var transition in Content?.Transitions.ToArray() ?? []) transition.Stop(setToComplete, processCallback);
+        foreach (var transition in Content?.Transitions.ToArray() ?? []) if (!transition.PlaysAlways) transition.Stop(setToComplete, processCallback);
     }
 
     public static void PlayChildrenShowAnimation(UIComponent rootNode) => EachComponent(rootNode, static part => part.DoShowAnimation());

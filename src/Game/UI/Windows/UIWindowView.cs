@@ -73,6 +73,7 @@ public abstract partial class UIWindowView : StageWindow, IUIView
     public void Show()
     {
         UIViewManager.OnViewWillShow(this);
+        _isLinked = false;
         if (ViewEntry.Center) SetCenter(true);
         Enter(Container);
         UIViewManager.OnViewDidShow(this);

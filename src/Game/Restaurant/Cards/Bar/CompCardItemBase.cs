@@ -14,6 +14,7 @@ public abstract class CompCardItemBase : AbstractUIComponent
     [Child("CompEnergy/TextEnergy")] readonly Text _textEnergy = null!;
 
     Tween? _energyTweener;
+    float _fullBar;
 
     public PlayerType PlayerType { get; private set; }
 
@@ -35,6 +36,13 @@ public abstract class CompCardItemBase : AbstractUIComponent
 
     /// <summary>The part of the bar that the first bit of energy fills.</summary>
     protected virtual float EnergyBarBaseValue => 0.1f;
+
+    protected override void OnConstruct()
+    {
+        base.OnConstruct();
+        _fullBar = _imageEnergyBar.Width;
+        ShowBar(0);
+    }
 
     public virtual void Initialize(CardEntry? entry, PlayerType playerType)
     {
@@ -69,18 +77,25 @@ public abstract class CompCardItemBase : AbstractUIComponent
         CurrentDisplayEnergyValue = energyValue;
         var shown = (int)MathF.Round(energyValue);
         _textEnergy.Value = shown == RequiredEnergy ? "FULL" : $"{shown}/{RequiredEnergy}";
-        if (energyValue <= 0) _imageEnergyBar.Amount = 0;
+        if (energyValue <= 0) ShowBar(0);
         else SetImageEnergyBar(energyValue / RequiredEnergy);
     }
 
     protected void SetImageEnergyBar(float progress) =>
-        _imageEnergyBar.Amount = EnergyBarBaseValue + (1 - EnergyBarBaseValue) * Math.Min(progress, 1);
+        ShowBar(EnergyBarBaseValue + (1 - EnergyBarBaseValue) * Math.Min(progress, 1));
+
+    /// <summary>It is never shorter than its round ends.</summary>
+    void ShowBar(float amount)
+    {
+        _imageEnergyBar.Visible = amount > 0;
+        _imageEnergyBar.Width = Math.Max(_imageEnergyBar.Height, _fullBar * amount);
+    }
 
     /// <summary>While the card is at work its bar stays full and tells no number.</summary>
     protected void ShowAtWork()
     {
         _energyTweener?.Kill();
-        _imageEnergyBar.Amount = 1;
+        ShowBar(1);
         _textEnergy.Value = "";
     }
 
@@ -89,7 +104,7 @@ public abstract class CompCardItemBase : AbstractUIComponent
     {
         const float ResetTime = 0.1f;
         RefreshEnergyUI(CurrentEnergyValue);
-        _imageEnergyBar.Amount = 1;
-        _energyTweener = Tween.Value(1f, 0f, ResetTime, amount => _imageEnergyBar.Amount = amount).SetEase(Ease.SineOut).SetTarget(this);
+        ShowBar(1);
+        _energyTweener = Tween.Value(1f, 0f, ResetTime, ShowBar).SetEase(Ease.SineOut).SetTarget(this);
     }
 }

@@ -3,6 +3,7 @@ using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Tutorial;
+using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Cards;
 
@@ -36,6 +37,7 @@ public sealed partial class OperatingSpaceCardItem : CompCardItemBase
         _compCardEnterAnimation.Transition("Enter")?.SetHook("Card", () => _loaderCardAnimation.Url = CardEntry?.IconUrl ?? "");
         TextEnergy.Visible = false;
         Click.Add(_ => OnClick());
+        UiToolkitUtils.AddClickEffect(this, scale: 0.94f);
         RegisterEvents();
     }
 

@@ -10,8 +10,7 @@ public abstract partial class CardEffect
 {
     readonly List<Transition> _transitions = [];
 
-    /// <summary>Lets go on what the pause has stopped, at its own speed.</summary>
-    readonly List<Action> _resume = [];
+    readonly Standstill _still = new();
 
     protected bool IsPause { get; private set; }
 
@@ -19,25 +18,14 @@ public abstract partial class CardEffect
     {
         if (IsDispose) return;
         IsPause = true;
-        foreach (var thing in Shown(Content))
-        {
-            foreach (var sparks in thing.GetAll<Particles>(evenInactive: true)) if (!sparks.IsPaused) Hold(sparks.Pause, sparks.Resume);
-            foreach (var figure in thing.GetAll<Figure>(evenInactive: true)) if (figure.TimeScale is not 0 and var speed) Hold(() => figure.TimeScale = 0, () => figure.TimeScale = speed);
-        }
-        foreach (var transition in _transitions) if (transition.TimeScale is not 0 and var speed) Hold(() => transition.TimeScale = 0, () => transition.TimeScale = speed);
+        foreach (var thing in Shown(Content)) _still.Hold(thing);
+        _transitions.ForEach(_still.Hold);
     }
 
     void OnRunning()
     {
         IsPause = false;
-        foreach (var resume in _resume) resume();
-        _resume.Clear();
-    }
-
-    void Hold(Action stop, Action resume)
-    {
-        stop();
-        _resume.Add(resume);
+        _still.Release();
     }
 
     static IEnumerable<SceneObject> Shown(UIComponent parent) => parent.Children.SelectMany(child => child switch

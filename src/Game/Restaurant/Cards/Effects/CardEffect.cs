@@ -75,7 +75,7 @@ public abstract partial class CardEffect
         {
             InitRootSizeAndPosition();
             await PreLoadEffect();
-            if (IsPause) OnPause();   // what was made during the pause stands still too
+            if (IsPause) await Delay(0.01f);   // a show begins with the level
             ShowHighlightGObject(ReleaserCard, isBeforeEffect: true);
             await ShowEffect();
         }

@@ -206,12 +206,5 @@ public class ProductCooking : AbstractProductCooking, IIngredientState
         Container.RemoveProduct(isThrow: false);
     }
 
-    void ShowFlashPotAnimation()
-    {
-        if (FlashPotGo == null) return;
-        FlashPotGo.IsActive = true;
-        var effect = FlashPotGo.Find("Effect");
-        if (FlashPotRePlayTag) effect.TrySetActive(false);
-        effect.TrySetActive(true);
-    }
+    void ShowFlashPotAnimation() => Effects.ShowFlashPot(FlashPotGo, FlashPotRePlayTag);
 }

@@ -22,6 +22,9 @@ public abstract class ProductIngredient : SceneComponent
     /// <summary>Ingredients that cover this one.</summary>
     public List<int> RepulsionSeries = [];
 
+    /// <summary>Flashes where everything is done at once.</summary>
+    public SceneObject? FlashPotGo;
+
     protected int GraphLevel { get; private set; }
 
     protected int DeviceGraphLevel { get; private set; }
@@ -39,6 +42,7 @@ public abstract class ProductIngredient : SceneComponent
         OnInitialize?.Invoke(isOrder);
         InitGraph(isOrder);
         if (isOrder) AddSound = IngredientAddSound.None;
+        else if (LevelManager.Instance is { } level && level.CheckDevicesIsSpeedUp(out _, out var isFlashWork) && isFlashWork) Effects.ShowFlashPot(FlashPotGo);
     }
 
     public virtual void AddIngredient(int addIngredientId)

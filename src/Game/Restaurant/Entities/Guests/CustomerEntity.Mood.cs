@@ -81,12 +81,22 @@ public partial class CustomerEntity
         if (!Enum.IsDefined(emotionStatus)) throw new ArgumentOutOfRangeException(nameof(emotionStatus));
         IsForceEmotion = isForce;
         Play(emotionStatus, () => IsForceEmotion = false);
+        KitchenSounds.Say(emotionStatus);
         EmotionStatus = emotionStatus;
     }
 
-    public void ModifyMood(float rate) => SetMood(Mood * (1 + rate));
+    public void ModifyMood(float rate)
+    {
+        Log.Notice($"ModifyMood  Before Is {Mood}");
+        SetMood(Mood * (1 + rate));
+        Log.Notice($"ModifyMood  After Is {Mood}");
+    }
 
-    public void ModifyMoodWithMaxMood(float rate) => SetMood(MaxMood * rate);
+    public void ModifyMoodWithMaxMood(float rate)
+    {
+        SetMood(MaxMood * rate);
+        Log.Notice($"ModifyMoodWithMaxMood  After Is {Mood}");
+    }
 
     /// <summary>A card gives or takes hearts; patience stands still for a while.</summary>
     public void ModifyMoodByHeartCount(float changeNum, float pauseUpdateTime) => Start(async () =>

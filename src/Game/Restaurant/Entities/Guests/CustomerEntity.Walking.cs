@@ -79,7 +79,7 @@ public partial class CustomerEntity
         if (_isForward ? x < _targetPosX : x > _targetPosX) return;
         if (CurMoveStatus == MoveStatus.Leaving)
         {
-            Log.Info($"Recycle !!!!!!{Id}");
+            Log.Notice($"Recycle !!!!!!{Id}");
             Object.IsActive = false;
             _recycleCallBack(this);
             return;

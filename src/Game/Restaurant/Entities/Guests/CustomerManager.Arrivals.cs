@@ -116,6 +116,7 @@ public sealed partial class CustomerManager
             _specialCustomers.Add(row);
             _specialCustomersInQueue.Add(row);
         }
+        foreach (var id in _customersInQueue) Cache(CreateCustomer(id));
     }
 
     CustomerEntity GetCustomer(bool forceNormal)
@@ -160,11 +161,18 @@ public sealed partial class CustomerManager
         return guest;
     }
 
+    /// <summary>Waits behind the scene. Regular guests do so from the start, so the game never stumbles when one first comes.</summary>
+    void Cache(CustomerEntity guest)
+    {
+        guest.Object.IsActive = false;
+        if (!_caches.TryGetValue(guest.Id, out var cached)) _caches[guest.Id] = cached = new();
+        cached.Push(guest);
+    }
+
     void RecycleObjCustomer(CustomerEntity guest)
     {
         guest.Rest();
-        if (!_caches.TryGetValue(guest.Id, out var cached)) _caches[guest.Id] = cached = new();
-        cached.Push(guest);
+        Cache(guest);
         if (!_customerConfig.IsSpecial(guest.Id)) { if (!_customersInQueue.Contains(guest.Id)) _customersInQueue.Add(guest.Id); }
         else if (_customerConfig.QueryById(guest.Id) is { } row) _specialCustomersInQueue.Add(row);
         _activatedCustomers.Remove(guest);

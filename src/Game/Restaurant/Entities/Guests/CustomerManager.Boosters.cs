@@ -27,8 +27,10 @@ public sealed partial class CustomerManager
     /// <summary>Fills the whole orders of some guests.</summary>
     public void CheckShowOrderBoomEffect(int propId, UIObject control, int count)
     {
-        var guests = GetCanCompleteCustomers(PlayerType.Player).OrderBy(guest => guest.Mood).Take(count).ToArray();
-        var orders = guests.SelectMany(guest => guest.GetAllCanCompleteOrders(PlayerType.Player)).ToList();
+        Log.Notice("--------------CheckShowOrderBoomEffect----------------------");
+        var guests = GetCanCompleteCustomers(PlayerType.Player);
+        var orders = guests.Take(count == Everybody ? guests.Count : count).SelectMany(guest => guest.GetAllCanCompleteOrders(PlayerType.Player)).ToList();
+        Log.Notice($"--------------orders {orders.Count}----------------------");
         if (orders.Count == 0) return;
         var source = control.CentreInRoot;
         if (propId == BombBooster) LevelEventDefine.DisplayBombOrder.SendEventMessage(orders, Camera.ToWorld(source));

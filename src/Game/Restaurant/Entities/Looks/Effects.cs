@@ -17,4 +17,15 @@ static class Effects
         effect.Destroy(seconds);
         return effect;
     }
+
+    /// <summary>Something was done in no time.</summary>
+    /// <param name="again">Its effect begins anew when it is still there.</param>
+    public static void ShowFlashPot(SceneObject? pot, bool again = false)
+    {
+        if (pot == null) return;
+        pot.IsActive = true;
+        var effect = pot.Find("Effect");
+        if (again) effect.TrySetActive(false);
+        effect.TrySetActive(true);
+    }
 }

@@ -62,7 +62,7 @@ public sealed class Expense : SceneComponent
 
     public void Init(ExpenseData expenseData, Action<Expense> createThiefFunc, Action<Expense> callback)
     {
-        Log.Info($"--------Create Expense ordersPrice {expenseData.Gold},tips {expenseData.Tips}");
+        Log.Notice($"--------Create Expense ordersPrice {expenseData.Gold},tips {expenseData.Tips}");
         (_seat, Tips, PlayerType, _callback, _waitTime) = (expenseData.Seat, expenseData.Tips, expenseData.PlayerType, callback, 0);
         IsBigMoney = Tips >= BoundaryValue;
         var pile = IsBigMoney ? BigPile : SmallPile;
@@ -77,7 +77,7 @@ public sealed class Expense : SceneComponent
         TransTipPrice.IsActive = Tips > 0;
         TextPrice.IsActive = false;
         KitchenSounds.Play(SoundEffect.GoldBubble);
-        _tweener = Tween.Wait(LevelManager.Instance?.ThiefAppears ?? 0, () => createThiefFunc(this)).SetTarget(this);
+        _tweener = Tween.Wait(LevelManager.Instance?.ThiefAppears ?? 0, () => createThiefFunc(this)).SetTarget(this).SetControlType(TweenerType.RestaurantEffect);
     }
 
     /// <summary>Each frame in which the level runs.</summary>

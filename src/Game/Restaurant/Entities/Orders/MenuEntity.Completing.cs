@@ -48,7 +48,7 @@ public sealed partial class MenuEntity
         LevelEventDefine.ShowRestaurantEffectStart.SendEventMessage("MenuEntity Start");
         try
         {
-            var place = order.Go?.WorldPosition ?? Root.WorldPosition;
+            var (place, visit) = (order.Go?.WorldPosition ?? Root.WorldPosition, Customer.Visit);
             var energy = order.Energy >= 1 && type != CompleteOrderType.Card ? 1 : 0;
             if (order.SpecialRulesType != SpecialRulesType.None && order.SpecialRulesGo is { } mark)
             {
@@ -58,8 +58,9 @@ public sealed partial class MenuEntity
             order.CompleteOrder();
             var isLast = order.LastOrderCount == 0;
             var ticked = new TaskCompletionSource();
-            Start(() => order.PlayCompleteOrderAnimation(flown, playerType, ticked.SetResult));
-            await ticked.Task;
+            var shown = order.PlayCompleteOrderAnimation(flown, playerType, ticked.SetResult);
+            Start(() => shown);
+            await Task.WhenAny(ticked.Task, shown);   // also a tick that could not be shown counts
             if (isLast) order.Go.TrySetActive(false);
             CustomerEventDefine.FinishSingleOrder.SendEventMessage(energy, order.EnergyGo, playerType, type);
             CustomerEventDefine.SettleOrder.SendEventMessage(1, new(Camera.ToStage(place), 0), playerType);
@@ -69,7 +70,7 @@ public sealed partial class MenuEntity
             if (isLast) Orders.Remove(order);
             completeCB?.Invoke();
             if (!isLast) return;
-            _completeCallBack();
+            if (visit == Customer.Visit) _completeCallBack();
             order.DestroySelf();
         }
         finally { LevelEventDefine.ShowRestaurantEffectEnd.SendEventMessage("MenuEntity End"); }   // the level waits for it

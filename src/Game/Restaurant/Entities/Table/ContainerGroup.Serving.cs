@@ -15,6 +15,7 @@ public partial class ContainerGroup
 
     public virtual bool OnServed(IServeSource source, bool serveAll)
     {
+        Log.Notice("------------OnServed-------------");
         var box = source as IngredientContainer;
         var device = (source as ProductContainer)?.ContainerGroup;
         if (box?.CustomerOrderFirst == true && BestForOrders(box)?.OnServed(source, false) == true) return true;
@@ -51,6 +52,7 @@ public partial class ContainerGroup
 
     public virtual bool OnSingleTapped()
     {
+        Log.Notice("On Single Tapped");
         PlayElasticAnimation();
         var served = false;
         foreach (var place in NonEmptyFirst.ToArray())

@@ -67,7 +67,11 @@ public partial class ProductContainer
 
     public bool CheckReserved(IServeTarget target) => ReservedTarget == null || ReservedTarget == target;
 
-    public override void TryRequestToServe() => RequestToServe(null)?.Serve();
+    public override void TryRequestToServe()
+    {
+        Log.Notice($"StartWork  {LinkedId}  name {Name}");
+        RequestToServe(null)?.Serve();
+    }
 
     bool TryServe(bool checkServeWrong)
     {

@@ -9,6 +9,7 @@ public sealed partial class NewSimpleDishOrderGenerator
         if (targetComplexity == 0 || dishPool.Count == 0) return;
         var target = targetComplexity * dishPool.Count;
         var sum = OrderGeneratorUtility.CalculateComplexityForDishPool(dishPool);
+        Log.Info($"complexity: {sum / dishPool.Count}, targetComplexity: {targetComplexity}");
         if (sum < target)
         {
             SortByComplexity(dishPool);
@@ -30,6 +31,7 @@ public sealed partial class NewSimpleDishOrderGenerator
         for (var i = 0; i < dishPool.Count && (rising ? sum < target : sum > target); i++)
         {
             var dish = replacement(dishPool[i]);
+            Log.Info($"old dish, new dish:{dishPool[i]}, {dish}");
             sum += WeightedDishGenerator.DishCmplx(dish) - WeightedDishGenerator.DishCmplx(dishPool[i]);
             dishPool[i] = dish;
         }

@@ -92,10 +92,17 @@ public sealed partial class NewSimpleDishOrderGenerator : NewOrderGeneratorBase
         return CreateOrderList(CreateDishPoolWithDish(GetDishNum(orders)), orders);
     }
 
+    /// <summary>Simpler dishes bring less, so an eased level gets more of them: its stars must stay within reach.</summary>
     List<List<int>> CreateOrdersWithTargetMoney(int targetMoney)
     {
-        var pool = CreateDishPoolWithMoney(targetMoney);
-        return CreateOrderList(pool, (int)MathF.Ceiling(pool.Count / Density));
+        const int MostRounds = 20;
+        var pool = new List<int>();
+        for (var i = 0; i < MostRounds && OrderGeneratorUtility.ExpectedOrderPrice(_levelInfo.Id, pool) < targetMoney; i++)
+        {
+            CreateDishPoolWithMoney(targetMoney, pool);
+            FixComplexity(_levelController.TargetComplexity, pool);
+        }
+        return SplitIntoOrders(pool, (int)MathF.Ceiling(pool.Count / Density));
     }
 
     /// <summary>At least one dish for each order: a guest who wants nothing could never be served.</summary>
@@ -111,10 +118,10 @@ public sealed partial class NewSimpleDishOrderGenerator : NewOrderGeneratorBase
     }
 
     /// <summary>Draws dishes until their expected prices reach the takings.</summary>
-    List<int> CreateDishPoolWithMoney(int targetMoney)
+    void CreateDishPoolWithMoney(int targetMoney, List<int> pool)
     {
         const int MostWorthless = 100;   // a restaurant whose dishes are all free never gets there
-        var (pool, expected, worthless) = (new List<int>(), 0, 0);
+        var (expected, worthless) = (OrderGeneratorUtility.ExpectedOrderPrice(_levelInfo.Id, pool), 0);
         while (expected < targetMoney && worthless < MostWorthless)
         {
             var dish = RandomDishWithWeights(pool);
@@ -122,13 +129,22 @@ public sealed partial class NewSimpleDishOrderGenerator : NewOrderGeneratorBase
             pool.Add(dish);
             expected += price;
             if (price <= 0) worthless++;
+            Log.Info($"[Order]:{dish} {RealDishPrice(dish)}");
         }
-        return pool;
+        var (best, middle, first) = (PriceAt(3), PriceAt(2), PriceAt(1));
+        Log.Info($"[Order]:{best} / {middle} / {first}, target {targetMoney}, expected {expected}, now {pool.Sum(RealDishPrice)}, {pool.Count} dishes");
+
+        int PriceAt(int foodLevel) => pool.Sum(dish => OrderGeneratorUtility.DishPriceByFoodLevel(dish, foodLevel));
     }
 
     List<List<int>> CreateOrderList(List<int> pool, int orderCount)
     {
         FixComplexity(_levelController.TargetComplexity, pool);
+        return SplitIntoOrders(pool, orderCount);
+    }
+
+    static List<List<int>> SplitIntoOrders(List<int> pool, int orderCount)
+    {
         var orders = DishSplit.Orders(pool, DishSplit.Sizes(pool.Count, orderCount, Random));
         OrderGeneratorUtility.Shuffle(orders);
         return orders;

@@ -49,7 +49,11 @@ public sealed class GameTweenManager
 
     public Task DelayAsync(float duration, bool ignoreGamePause) => ignoreGamePause ? Clock.Game.Delay(duration).AsTask() : DelayAsync(duration);
 
-    public void PauseTweeners() => ForControlled(static tween => tween.Pause());
+    public void PauseTweeners()
+    {
+        Log.Notice("------------PauseTweeners");
+        ForControlled(static tween => tween.Pause());
+    }
 
     public void ResumeTweeners() => ForControlled(static tween => tween.Play());
 

@@ -63,6 +63,12 @@ public static partial class LevelEventDefine
             Events.Send(new CoinMagnetByUseShortcutProp(id, info, target));
     }
 
+    public sealed record MusicPlayerByUseShortcutProp(int Id, ShortcutPropUsingInfo Info, UIObject Target) : IEventMessage
+    {
+        public static void SendEventMessage(int id, ShortcutPropUsingInfo info, UIObject target) =>
+            Events.Send(new MusicPlayerByUseShortcutProp(id, info, target));
+    }
+
     public sealed record QuickSeatByUseShortcutProp(int Id, ShortcutPropUsingInfo Info, UIObject Target) : IEventMessage
     {
         public static void SendEventMessage(int id, ShortcutPropUsingInfo info, UIObject target) =>
@@ -77,6 +83,11 @@ public static partial class CustomerEventDefine
     {
         public static void SendEventMessage(CustomerSeatModel customerSeatModel, PlayerType playerType, float moodRate) =>
             Events.Send(new RequestCustomer(customerSeatModel, playerType, moodRate));
+    }
+
+    public sealed record CustomerKill(CustomerEntity Entity) : IEventMessage
+    {
+        public static void SendEventMessage(CustomerEntity entity) => Events.Send(new CustomerKill(entity));
     }
 
     /// <summary>A served guest leaves money on the table.</summary>

@@ -25,6 +25,7 @@ public partial class LevelManager
             InitUpgradableEntities();
             foreach (var group in WorkTable.GetAll<ContainerGroup>(evenInactive: true))
             {
+                Log.Notice($"container name is {group.Name}----------linkId {group.LinkedIdForUnLock}");
                 group.Object.IsActive = CheckEntityActivity(group.LinkedIdForUnLock);
                 if (group.IsActing) group.Init();
             }

@@ -60,7 +60,6 @@ public partial class LevelManager
 
     protected virtual async Task ShowGameWinWindow(GameResultWindowData data)
     {
-        SEManager.Instance.Play(SoundEffect.GameWin);
         using (UITouchController.Block(this)) await Clock.Game.Delay(BeforeWinWindow, this);
         ILevelScreens.Current.ShowWin(data);
     }

@@ -73,7 +73,7 @@ public partial class LevelManager : SceneComponent
             InitWorkTable();
             await Clock.Game.Until(() => CustomerManager.IsInitialized, this);
         }
-        Log.Info("GameStart");
+        Log.Notice("GameStart");
         Start(Open);
         _isInitialized = true;
     }
@@ -82,7 +82,7 @@ public partial class LevelManager : SceneComponent
 
     protected override void OnDestroy()
     {
-        Log.Info("LevelManager is destroyed");
+        Log.Notice("LevelManager is destroyed");
         LevelRuntimeData?.UnRegisterEvents();
         BuffStatusController?.UnRegisterEvents();
         LevelReferee?.Dispose();

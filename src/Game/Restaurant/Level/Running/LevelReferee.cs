@@ -88,7 +88,7 @@ public abstract class LevelReferee : IDisposable
             case LevelResult.GiveUp: Fail(LevelStatus.Finish, result); break;
             case > LevelResult.Normal and < LevelResult.Settling: Fail(LevelStatus.Paused, result); break;
         }
-        Log.Info($"result is {result}");
+        Log.Notice($"result is {result}");
     }
 
     protected LevelResult CheckSpecialConditions()
@@ -129,7 +129,7 @@ public abstract class LevelReferee : IDisposable
     void CountEffects(int change, string source)
     {
         _showingEffectCount += change;
-        Log.Info($"-------------------------- showingEffectCount is {_showingEffectCount}, source = {source}");
+        Log.Notice($"-------------------------- showingEffectCount is {_showingEffectCount}, source = {source}");
     }
 
     void Fail(LevelStatus status, LevelResult result)

@@ -16,7 +16,11 @@ public sealed partial class LevelRuntimeData
         ListenToCards();
     }
 
-    public void UnRegisterEvents() => _events.RemoveAllListener();
+    public void UnRegisterEvents()
+    {
+        Log.Notice("-----------LevelRuntimeData  UnRegisterEvents");
+        _events.RemoveAllListener();
+    }
 
     void ListenToGuests()
     {

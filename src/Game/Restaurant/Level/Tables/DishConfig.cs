@@ -38,7 +38,7 @@ public sealed class DishConfig : DataCollection<DishEntry>
     public int GetDishPrice(int id)
     {
         var (ingredients, profile) = (GameConfig.Current.Get<IngredientConfig>(), GameSave.Current.Get<RestaurantProfile>());
-        return QueryById(id)!.Ingredients.Sum(ingredient => ingredients.GetPrice(ingredient, profile.GetEntityLevel(ingredient)));
+        return QueryById(id)?.Ingredients.Sum(ingredient => ingredients.GetPrice(ingredient, profile.GetEntityLevel(ingredient))) ?? 0;
     }
 
     public int GetDishMaxPrice(int id) => QueryById(id)!.Ingredients.Sum(GameConfig.Current.Get<IngredientConfig>().GetMaxPrice);

@@ -3,8 +3,11 @@ namespace Torvik.Quenbar.Restaurant.Level;
 /// <summary>Hands the fingers on the open scene to whatever lies under them. One in each restaurant.</summary>
 public sealed class TapDetector : SceneComponent
 {
+    /// <summary>A finger that has moved farther was no tap. Units of the stage.</summary>
+    const float SwipeThreshold = 100;
+
     /// <summary>A longer press is no tap, and a later one begins a new count. Seconds.</summary>
-    const double TapThreshold = 0.2;
+    public float TapThreshold = 0.2f;
 
     public bool IgnoreIfOverGui;
 
@@ -42,7 +45,7 @@ public sealed class TapDetector : SceneComponent
         var now = Clock.Real.Now;
         var (taps, liftedAt) = _counts.GetValueOrDefault(finger.Id);
         if (finger.StartTime - liftedAt > TapThreshold) taps = 0;
-        var isTap = now - finger.StartTime <= TapThreshold && !finger.IsDragging;
+        var isTap = now - finger.StartTime <= TapThreshold && Vector2.Distance(finger.Place, finger.StartPlace) < SwipeThreshold;
         taps = isTap ? taps + 1 : 0;
         _counts[finger.Id] = (taps, now);
         if (isTap) FingerTap(finger, taps);

@@ -11,10 +11,12 @@ public sealed class CompRewardItem : AbstractUIComponent
     const string TrophyIcon = "ui://CommonResIconPackage/icon_11060101";
     const int MostSteps = 10;
     const float StepScale = 1.06f;
+    const float ShieldScale = 48;
 
     [Child("CompBase/LoaderIcon")] readonly Loader _loaderIcon = null!;
     [Child("CompBase/TextCount")] readonly Text _textCount = null!;
     [Child("CompBase/RewardType")] readonly Controller _rewardTypeController = null!;
+    [Child("CompBoosterShield/GraphTopEffect")] readonly Graph _graphTopEffect = null!;
     [Child("ShowBoosterShield")] readonly Transition _showBoosterShield = null!;
 
     int _currentDisplayValue;
@@ -94,7 +96,9 @@ public sealed class CompRewardItem : AbstractUIComponent
     /// <summary>A shield has kept the card.</summary>
     public async Task ShowBoosterShield()
     {
+        const string Shield = "Assets/Game/Effect/Prefab/GameWin/Effect_BoosterShieldTop.prefab";
         using var _ = UITouchController.Block(this);
+        _showBoosterShield.SetHook("ShowTopEffect", () => Start(() => UiToolkitUtils.CreateObjectToGraph(Shield, _graphTopEffect, ShieldScale)));
         await _showBoosterShield.PlayAsync();
     }
 }

@@ -10,7 +10,7 @@ public sealed class GameFailReasonHintWindow : UIWindowView, IClosableWindow
     const float SpotSize = 300;
     const float SpotY = -20;
     const float IconScale = 2.5f;
-    const float GrowTime = 1.5f, FadeTime = 1;
+    const float LookTime = 0.6f, GrowTime = 1.5f, FadeTime = 1;
 
     static readonly string[] Bands = ["bg_lanse", "bg_zise", "bg_zihong"];
 
@@ -27,7 +27,6 @@ public sealed class GameFailReasonHintWindow : UIWindowView, IClosableWindow
     public override Task Initialize<T>(T data)
     {
         _levelResult = (data as GameFailReasonHintWindowData)?.LevelResult ?? LevelResult.Unknown;
-        UISystem.ChangeModalLayerAlpha(0);
         _textDes.Value = Reason() ?? "";
         _loaderBg.Url = "ui://GameResultWindowPackage/" + Bands[Math.Clamp(LevelInfo.Current.Diff, 0, Bands.Length - 1)];
         return Task.CompletedTask;
@@ -70,9 +69,11 @@ public sealed class GameFailReasonHintWindow : UIWindowView, IClosableWindow
         var spot = new Vector2(place.X, place.Y + SpotY);
         _highLightMask.DrawRectangle(SpotSize, SpotSize, 0, default, Color.White);
         (_highLightMask.Radius, _highLightMask.Position) = (SpotSize / 2, spot - new Vector2(SpotSize / 2));
-        _maskLayer.Visible = _compFailReasonIcon.Visible = true;
+        _maskLayer.Visible = true;
         (_compFailReasonIcon.Position, _failReasonIcon.Url) = (spot, level.GetLimitLoader(_levelResult)?.Url ?? "");
         SEManager.Instance.Play(SoundEffect.GameTriggerFail);
+        await Clock.Game.Delay(LookTime, this);   // the sign would hide what has happened
+        _compFailReasonIcon.Visible = true;
         _ = Tween.Value(1, IconScale, GrowTime, scale => _compFailReasonIcon.Scale = new(scale)).SetTarget(_compFailReasonIcon);
         await Tween.Value(1f, 0, FadeTime, alpha => _compFailReasonIcon.Alpha = alpha).SetDelay(FadeTime).SetTarget(_compFailReasonIcon);
         _maskLayer.Visible = false;
@@ -87,11 +88,5 @@ public sealed class GameFailReasonHintWindow : UIWindowView, IClosableWindow
         level.LevelInfo.GameResult = GameResult.Failed;
         LevelEventDefine.ShowGameFailed.SendEventMessage(_levelResult, level.LevelRuntimeData, level.LevelInfo);
         level.ShowGameFailWindow();
-    }
-
-    protected override void OnDispose()
-    {
-        base.OnDispose();
-        UISystem.RestoreModalLayerAlpha();
     }
 }

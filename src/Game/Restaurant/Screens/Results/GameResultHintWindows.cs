@@ -31,11 +31,12 @@ public abstract class GameResultHintWindowBase : UIWindowView, IClosableWindow
 
     protected abstract void OpenNextWindow();
 
-    protected void GoOn<T>() where T : UIWindowView
+    /// <summary>It stands until the next one covers it.</summary>
+    protected void GoOn<T>() where T : UIWindowView => Start(async () =>
     {
-        Close();
-        UIWindowHelper.Open(typeof(T).Name, WindowData);
-    }
+        try { await UISystem.Open<T, GameResultWindowData>(WindowData); }
+        finally { Close(); }
+    });
 
     public void CloseWindow() { }
 }

@@ -14,7 +14,7 @@ public sealed partial class GameWinWithSinglePlayerWindow
     const float StarInterval = 0.15f, SecondIcon = 0.05f, FlightsTime = 0.75f;
 
     /// <summary>Where the stars stand, from their middle.</summary>
-    static readonly Vector2[] StarPlaces = [new(-262, 26), new(2, -24), new(264, 26)];
+    static readonly Vector2[] StarPlaces = [new(-215, 22), new(8, -10), new(225, 17)];
 
     async Task ShowReward()
     {

@@ -36,7 +36,7 @@ public sealed partial class GameWinWithSinglePlayerWindow : UIWindowView, IClosa
         _detail.Page = ResultParts.DetailPage;
         _compButtonContent.Visible = false;
         _btnNext.Click.Add(OnNextButtonClick);
-        _btnReplay.Click.Add(OnReplayButtonClick);
+        _btnReplay.Click.Add(PreparationWindow.OpenAgain);
         InitializeReward();
         CheckReplayEnable();
         _starAnimator = await ResultParts.CreateStar(_graphStar, Math.Min(_starsBefore, _stars));
@@ -129,12 +129,6 @@ public sealed partial class GameWinWithSinglePlayerWindow : UIWindowView, IClosa
     }
 
     static void OnNextButtonClick() => SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameMain);
-
-    void OnReplayButtonClick()
-    {
-        CloseImmediately();
-        PreparationWindow.OpenAgain();
-    }
 
     public void CloseWindow()
     {

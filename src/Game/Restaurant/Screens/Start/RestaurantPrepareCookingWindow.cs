@@ -49,19 +49,12 @@ public sealed class RestaurantPrepareCookingWindow : UIWindowView, IClosableWind
         Start(PlayAnimation);
     }
 
-    public override void OnHide()
-    {
-        base.OnHide();
-        UISystem.RestoreModalLayerAlpha();
-    }
-
     async Task PlayAnimation()
     {
         try
         {
             await Clock.Game.Delay(BeforeRoles, this);
             LevelEventDefine.RoleEnter.SendEventMessage();
-            UISystem.ChangeModalLayerAlpha(0);
             SEManager.Instance.Play(SoundEffect.PvpCookShow, delay: GoalSoundDelay);
             SEManager.Instance.Play(SoundEffect.ReadyCook, delay: BeforeReady);
             _ = Tween.Wait(BeforeReady, () => Start(ShowEffect)).SetTarget(this);
