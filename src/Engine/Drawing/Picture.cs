@@ -9,6 +9,7 @@ namespace Torvik.Quenbar.Engine.Drawing;
 public sealed class Picture(SKPicture drawing, Box box, Box slice) : Art
 {
     const int Format = 1;
+    const float Line = 0.25f;
 
     public SKPicture Drawing { get; } = drawing;
 
@@ -39,14 +40,17 @@ public sealed class Picture(SKPicture drawing, Box box, Box slice) : Art
                 PaintPart(canvas, new(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]), new(toX[column], toY[row], toX[column + 1], toY[row + 1]));
     }
 
-    void PaintPart(SKCanvas canvas, Box from, Box to)
+    void PaintPart(SKCanvas canvas, Box part, Box to)
     {
-        if (from.Width <= 0 || from.Height <= 0 || to.Width <= 0 || to.Height <= 0) return;
+        if (to.Width <= 0 || to.Height <= 0) return;
+        // Between edges that touch there is nothing to stretch but the line where they meet.
+        if (part.Width <= 0) part = part with { Left = part.Left - Line, Right = part.Left + Line };
+        if (part.Height <= 0) part = part with { Top = part.Top - Line, Bottom = part.Top + Line };
         canvas.Save();
         canvas.ClipRect(new(to.Left, to.Top, to.Right, to.Bottom), SKClipOperation.Intersect, antialias: false);   // hard edges: no seams
         canvas.Translate(to.Left, to.Top);
-        canvas.Scale(to.Width / from.Width, to.Height / from.Height);
-        canvas.Translate(-from.Left - Box.Left, -from.Top - Box.Top);
+        canvas.Scale(to.Width / part.Width, to.Height / part.Height);
+        canvas.Translate(-part.Left - Box.Left, -part.Top - Box.Top);
         canvas.DrawPicture(Drawing);
         canvas.Restore();
     }
