@@ -52,7 +52,8 @@ public class DrawingTests
     public void A_frame_that_is_nothing_but_edges_has_no_gap_at_any_size(int width, int height)
     {
         using var recorder = new SKPictureRecorder();
-        recorder.BeginRecording(new(0, 0, 48, 48)).Clear(SKColors.Red);
+        using var red = new SKPaint { Color = SKColors.Red, IsAntialias = true };
+        recorder.BeginRecording(new(0, 0, 48, 48)).DrawRect(0, 0, 48, 48, red);
         var pill = new Picture(recorder.EndRecording(), new(0, 0, 48, 48), new(24, 24, 24, 24));
         for (var across = width / 4; across < width; across++)
         {

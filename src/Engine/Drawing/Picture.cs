@@ -9,7 +9,6 @@ namespace Torvik.Quenbar.Engine.Drawing;
 public sealed class Picture(SKPicture drawing, Box box, Box slice) : Art
 {
     const int Format = 1;
-    const float Line = 0.25f;
 
     public SKPicture Drawing { get; } = drawing;
 
@@ -43,9 +42,9 @@ public sealed class Picture(SKPicture drawing, Box box, Box slice) : Art
     void PaintPart(SKCanvas canvas, Box part, Box to)
     {
         if (to.Width <= 0 || to.Height <= 0) return;
-        // Between edges that touch there is nothing to stretch but the line where they meet.
-        if (part.Width <= 0) part = part with { Left = part.Left - Line, Right = part.Left + Line };
-        if (part.Height <= 0) part = part with { Top = part.Top - Line, Bottom = part.Top + Line };
+        // Where edges meet, the line between them is stretched; a squeezed part would leave a thin gap there.
+        if (part.Width <= 0 || to.Width < 1) part = part with { Left = part.Centre.X - HalfLine(to.Width), Right = part.Centre.X + HalfLine(to.Width) };
+        if (part.Height <= 0 || to.Height < 1) part = part with { Top = part.Centre.Y - HalfLine(to.Height), Bottom = part.Centre.Y + HalfLine(to.Height) };
         canvas.Save();
         canvas.ClipRect(new(to.Left, to.Top, to.Right, to.Bottom), SKClipOperation.Intersect, antialias: false);   // hard edges: no seams
         canvas.Translate(to.Left, to.Top);
@@ -54,6 +53,8 @@ public sealed class Picture(SKPicture drawing, Box box, Box slice) : Art
         canvas.DrawPicture(Drawing);
         canvas.Restore();
     }
+
+    static float HalfLine(float space) => Math.Min(0.5f, space) / 2;
 
     public void Write(BinaryWriter writer)
     {
