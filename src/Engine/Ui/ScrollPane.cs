@@ -89,20 +89,30 @@ public sealed class ScrollPane
         else Position = target;
     }
 
+    /// <summary>A wheel turns on from where the last turn leads to. A soft one gathers its small steps until they turn a whole page.</summary>
     internal void Wheel(Vector2 steps)
     {
-        if (!IsEnabled) return;
-        var move = Kind == ScrollKind.Horizontal ? new Vector2(steps.X != 0 ? steps.X : -steps.Y, 0) : new Vector2(0, -steps.Y);
-        ScrollTo((_glide is { IsActive: true } ? _target : _position) + move * WheelStep, 0.18f);
-        _target = Clamp(_target + move * WheelStep);
+        if (!IsEnabled || IsDragged) return;
+        if (_glide is not { IsActive: true }) _target = _position;
+        _turned += Kind == ScrollKind.Horizontal ? new Vector2(steps.X != 0 ? steps.X : -steps.Y, 0) : new Vector2(0, -steps.Y);
+        var target = Clamp(new(Turn(_target.X, Snap.X, ref _turned.X), Turn(_target.Y, Snap.Y, ref _turned.Y)));
+        if (target == _target) return;
+        _target = target;
+        ScrollTo(target, 0.18f);
     }
 
-    Vector2 _target;
+    static float Turn(float from, float snap, ref float turned)
+    {
+        var steps = snap > 0 ? MathF.Truncate(turned) : turned;
+        turned -= steps;
+        return snap <= 0 ? from + steps * WheelStep : steps == 0 ? from : (MathF.Round(from / snap) + steps) * snap;
+    }
+
+    Vector2 _target, _turned;
 
     void Begin(UITouch touch)
     {
         Stop();
-        _target = _position;
         if (IsEnabled && touch.Finger?.Captors.Exists(IsRival) != true) touch.Capture(_owner);
     }
 
