@@ -31,6 +31,7 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
     const string KeysFile = "keys.txt";
 
     readonly HashSet<string> _built = [];
+    Dictionary<string, ContentEntry> _before = [];   // what the last build has left
 
     public int Built => _built.Count;
 
@@ -45,6 +46,7 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
         var addresses = new Addresses(items.Select(item => item.Address));
         foreach (var rule in addressRules) rule.Check(sources, addresses, report);
         var known = ReadKeys();
+        _before = ReadEntries();
         BuildChanged(items, known, report);
         if (!report.IsClean) return;
         var packages = PackageLists.Find(items, PathOf).ToList();
@@ -52,17 +54,19 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
         items = Unique([.. items, .. packages], report);
         if (!report.IsClean) return;
         foreach (var gone in known.Keys.Except(items.Select(item => item.Address))) Remove(gone);
-        if (Built == 0 && known.Count == items.Count && File.Exists(ContentManifest.PathIn(output))) return;
+        if (Built == 0 && known.Count == items.Count && _before.Count == items.Count) return;
         WriteManifest(items);
     }
 
     void BuildChanged(List<BuildItem> items, Dictionary<string, string> known, Report report)
     {
-        var changed = items.Where(item => known.GetValueOrDefault(item.Address) != item.Key || !File.Exists(PathOf(item))).ToList();
+        var changed = items.Where(item => known.GetValueOrDefault(item.Address) != item.Key || !IsWhole(item)).ToList();
         Parallel.ForEach(Partitioner.Create(changed, EnumerablePartitionerOptions.NoBuffering), item => Build(item, report));   // no song waits behind another
         _built.UnionWith(changed.Select(item => item.Address));
         Total += items.Count;
     }
+
+    bool IsWhole(BuildItem item) => new FileInfo(PathOf(item)) is { Exists: true } file && (!_before.TryGetValue(item.Address, out var entry) || entry.Size == file.Length);
 
     static List<BuildItem> Unique(IEnumerable<BuildItem> found, Report report)
     {
@@ -87,10 +91,9 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
 
     void WriteManifest(List<BuildItem> items)
     {
-        var before = ReadEntries();
         var entries = items.AsParallel().Select(item =>
         {
-            if (!_built.Contains(item.Address) && before.TryGetValue(item.Address, out var known) && known.Kind == item.Kind) return known with { Labels = item.Labels };
+            if (!_built.Contains(item.Address) && _before.TryGetValue(item.Address, out var known) && known.Kind == item.Kind) return known with { Labels = item.Labels };
             var bytes = File.ReadAllBytes(PathOf(item));
             return new ContentEntry(item.Address, item.Kind, bytes.Length, ContentManifest.HashOf(bytes), item.Labels);
         }).OrderBy(entry => entry.Address, StringComparer.Ordinal).ToList();
@@ -98,7 +101,7 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
         File.WriteAllLines(Path.Combine(output, KeysFile), items.Select(item => $"{item.Address}\t{item.Key}\t{item.Kind}"));
     }
 
-    /// <summary>Of the build before this one; nothing when there was none or its list is damaged.</summary>
+    /// <summary>Nothing when there is no list yet or a damaged one.</summary>
     Dictionary<string, ContentEntry> ReadEntries()
     {
         try { return ContentManifest.Read(output).Entries.ToDictionary(entry => entry.Address); }

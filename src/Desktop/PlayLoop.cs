@@ -1,3 +1,5 @@
+using Torvik.Quenbar.EventDefine;
+
 namespace Torvik.Quenbar.Desktop;
 
 /// <summary>Steps and shows the game until the player leaves.</summary>
@@ -12,6 +14,13 @@ static class PlayLoop
         window.FocusChanged += ApplicationEventsDispatcher.OnApplicationFocus;
         window.Minimised += ApplicationEventsDispatcher.OnApplicationPause;
         window.CloseRequested += window.Close;
+        using var events = new EventGroup();
+        var isWarm = false;
+        events.Listen<SceneEventDefine.SceneSceneEntered>(_ =>
+        {
+            if (!isWarm) WarmUp.Start();
+            isWarm = true;
+        });
         SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
         try { Play(game, window); }
         finally { ApplicationEventsDispatcher.OnApplicationQuit(); }

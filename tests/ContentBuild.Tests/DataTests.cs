@@ -62,4 +62,14 @@ public sealed class DataTests : IDisposable
         _content.Build();
         Assert.Equal(0, _content.Built);
     }
+
+    [Fact]
+    public void A_damaged_file_counts_as_absent_and_is_built_anew()
+    {
+        var store = _content.With("a.txt", "waffles").With("b.txt", "juice").Build();
+        File.WriteAllText(Path.Combine(store.Folder, "a.text"), "waffle");
+        Assert.Equal((null, "juice"), (store.ReadText("a"), store.ReadText("b")));
+        Assert.Equal("waffles", _content.Build().ReadText("a"));
+        Assert.Equal(1, _content.Built);
+    }
 }

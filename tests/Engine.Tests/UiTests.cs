@@ -2,7 +2,8 @@ namespace Torvik.Quenbar.Engine.Tests;
 
 public class UiTests
 {
-    static void Touch(Game game, Vector2 from, Vector2? to = null)
+    /// <param name="rest">Seconds that the finger stays where it came to.</param>
+    static void Touch(Game game, Vector2 from, Vector2? to = null, double rest = 0)
     {
         game.Pointers.PressAt(0, Vector2.Transform(from, game.View.ToPixels));
         game.Step();
@@ -11,6 +12,7 @@ public class UiTests
             game.Pointers.MoveTo(0, Vector2.Transform(Vector2.Lerp(from, to.Value, i / 8f), game.View.ToPixels));
             game.Step();
         }
+        game.Run(rest);
         game.Pointers.ReleaseAt(0, Vector2.Transform(to ?? from, game.View.ToPixels));
         game.Step();
     }
@@ -147,6 +149,22 @@ public class UiTests
         Assert.Equal(1, clicks);
         list.ScrollPane.Position = new(0, 5000);
         Assert.Equal(690, list.ScrollPane.Position.Y);
+    }
+
+    [Theory]
+    [InlineData(120, 0, 500)]    // a flick turns the page
+    [InlineData(30, 0, 0)]       // too slow
+    [InlineData(120, 0.5, 0)]    // stopped on the way
+    [InlineData(300, 0.5, 500)]  // more than half of it
+    public void Pages_come_to_rest_where_the_finger_sends_them(float way, double rest, float stop)
+    {
+        using var game = new Game();
+        var pages = Authored.Component<List>("""<list layout="row" size="500,900" scroll="horizontal" snap="500,0"/>""");
+        for (var i = 0; i < 3; i++) pages.Add(new UIComponent { Size = new(500, 900) });
+        pages.LayOut();
+        Touch(game, new(400, 600), new(400 - way, 600), rest);
+        game.Run(2);
+        Assert.Equal(stop, pages.ScrollPane!.Position.X);
     }
 
     [Fact]

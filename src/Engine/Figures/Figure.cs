@@ -68,8 +68,6 @@ public sealed class Figure : SceneRenderer
     /// <summary>Follows the level's clock instead of the game's.</summary>
     public Clock? TimeOf { get; set; }
 
-    public bool IsLoaded => _data != null;
-
     /// <summary>A clip takes over, on whichever track.</summary>
     public event Action<string>? Started;
 

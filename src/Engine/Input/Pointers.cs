@@ -5,9 +5,6 @@ namespace Torvik.Quenbar.Engine.Input;
 /// </summary>
 public sealed class Pointers
 {
-    /// <summary>A mouse that only hovers.</summary>
-    public const int Hover = -1;
-
     const float DragFrom = 24;   // units
 
     readonly Queue<Report> _reports = new();

@@ -52,9 +52,6 @@ public sealed class MotionLine
     Vector2 _wave, _hop, _land;
     float _beats = 1, _phase;
 
-    /// <summary>Element names of authored movements.</summary>
-    public static bool IsLine(string element) => Enum.TryParse<MotionKind>(element, ignoreCase: true, out _);
-
     /// <exception cref="FormatException">A setting is unknown or wrong.</exception>
     public static MotionLine Read(ContentNode node)
     {

@@ -52,8 +52,6 @@ public sealed class Tweens
         foreach (var tween in _running.Concat(_added)) tween.Pause();
     }
 
-    public bool IsTweening(object targetOrId) => Matching(targetOrId).Length > 0;
-
     /// <summary>Ends every tween but those of the interface, without completing it.</summary>
     public void KillAll()
     {

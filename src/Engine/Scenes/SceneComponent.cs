@@ -7,14 +7,8 @@ namespace Torvik.Quenbar.Engine.Scenes;
 public abstract class SceneComponent : IOwner
 {
     EventGroup? _events;
-    ActiveTime? _activeTime;
     bool _isEnabled = true;
     bool _started;
-
-    sealed class ActiveTime : IOwner
-    {
-        public bool IsAlive { get; set; } = true;
-    }
 
     public SceneObject Object { get; internal set; } = null!;
 
@@ -33,9 +27,6 @@ public abstract class SceneComponent : IOwner
     public bool IsActing { get; private set; }
 
     internal bool IsCreated { get; private set; }
-
-    /// <summary>Ends when the component is switched off, for waits that must not outlast that.</summary>
-    protected IOwner WhileActing => _activeTime ??= new() { IsAlive = IsActing };
 
     /// <summary>Its fields are set and its whole template stands.</summary>
     protected virtual void OnCreate() { }
@@ -75,9 +66,7 @@ public abstract class SceneComponent : IOwner
         var acts = IsCreated && IsAlive && _isEnabled && Object.IsActiveInTree;
         if (acts == IsActing) return;
         IsActing = acts;
-        if (acts) { Guard(OnEnable); return; }
-        if (_activeTime != null) (_activeTime.IsAlive, _activeTime) = (false, null);
-        Guard(OnDisable);
+        Guard(acts ? OnEnable : OnDisable);
     }
 
     internal void Update()

@@ -7,9 +7,11 @@ public sealed class ScrollPane
 {
     const float Overshoot = 0.4f;    // how much of the pull shows beyond an end
     const float WheelStep = 160;     // units
+    const float HoldTime = 0.08f;    // a finger that rested so long before it was lifted lets nothing glide on
 
     readonly UIComponent _owner;
-    Vector2 _position, _speed;
+    Vector2 _position, _speed, _target;
+    double _movedAt;
     Tween? _glide;
 
     internal ScrollPane(UIComponent owner, ScrollKind kind)
@@ -41,6 +43,9 @@ public sealed class ScrollPane
         set { Stop(); Place(Clamp(value)); }
     }
 
+    /// <summary>Where it is gliding to, or its position when it rests.</summary>
+    public Vector2 Destination => _glide is { IsActive: true } ? _target : _position;
+
     public Vector2 ContentSize
     {
         get
@@ -63,8 +68,6 @@ public sealed class ScrollPane
         set => Position = value * Range;
     }
 
-    public bool IsAtBottom => _position.Y >= Range.Y - 1;
-
     internal bool Shows(UIObject child) =>
         child.X - _position.X < _owner.Width + 60 && child.Y - _position.Y < _owner.Height + 60
         && child.X + child.Width - _position.X > -60 && child.Y + child.Height - _position.Y > -60;
@@ -77,7 +80,8 @@ public sealed class ScrollPane
     public Tween ScrollTo(Vector2 position, float seconds = 0.3f, Ease ease = Ease.QuadOut)
     {
         Stop();
-        var glide = Tween.Value(_position, Clamp(position), seconds, Place).SetEase(ease).SetTarget(_owner);
+        _target = Clamp(position);
+        var glide = Tween.Value(_position, _target, seconds, Place).SetEase(ease).SetTarget(_owner);
         _glide = glide;
         return glide.OnComplete(() => ScrollEnded?.Invoke());
     }
@@ -95,16 +99,12 @@ public sealed class ScrollPane
     {
         if (!IsEnabled) return;
         var move = Kind == ScrollKind.Horizontal ? new Vector2(steps.X != 0 ? steps.X : -steps.Y, 0) : new Vector2(0, -steps.Y);
-        ScrollTo((_glide is { IsActive: true } ? _target : _position) + move * WheelStep, 0.18f);
-        _target = Clamp(_target + move * WheelStep);
+        ScrollTo(Destination + move * WheelStep, 0.18f);
     }
-
-    Vector2 _target;
 
     void Begin(UITouch touch)
     {
         Stop();
-        _target = _position;
         if (IsEnabled && touch.Finger?.Captors.Exists(IsRival) != true) touch.Capture(_owner);
     }
 
@@ -122,6 +122,7 @@ public sealed class ScrollPane
         if (_position.X < 0 || _position.X > range.X) step.X *= Overshoot;
         if (_position.Y < 0 || _position.Y > range.Y) step.Y *= Overshoot;
         _speed = Vector2.Lerp(_speed, step / Math.Max(0.004f, Clock.Real.Delta), 0.5f);
+        _movedAt = Clock.Real.Now;
         Place(_position + step);
     }
 
@@ -131,6 +132,7 @@ public sealed class ScrollPane
     {
         if (!IsDragged) return;
         IsDragged = false;
+        if (Clock.Real.Now - _movedAt > HoldTime) _speed = default;
         // The way that a slowing content still goes, as one movement with a soft end.
         var rest = _position + _speed / 60 * Deceleration / (1 - Deceleration);
         if (Snap.X > 0) rest.X = StopNear(rest.X, _position.X, _speed.X, Snap.X);
@@ -138,7 +140,7 @@ public sealed class ScrollPane
         _speed = default;
         var distance = Vector2.Distance(Clamp(rest), _position);
         if (distance < 1) { ScrollEnded?.Invoke(); return; }
-        ScrollTo(rest, Math.Clamp(distance / 900, 0.25f, 1.1f), Ease.CubicOut);
+        ScrollTo(rest, Math.Clamp(distance / 900, 0.25f, Snap == default ? 1.1f : 0.4f), Ease.CubicOut);
     }
 
     /// <summary>The nearest stop; after a flick the next one on the way, however short it was.</summary>

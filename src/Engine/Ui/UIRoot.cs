@@ -21,8 +21,6 @@ public sealed class UIRoot : UIComponent
     /// <summary>A click has reached its object; buttons sound by it.</summary>
     public event Action<UIObject>? Clicked;
 
-    public IEnumerable<UIObject> Popups => _popups.Select(popup => popup.Popup);
-
     /// <summary>The dark layer under the topmost modal window, off the stage when there is none.</summary>
     public Graph ModalLayer => _veil;
 

@@ -46,7 +46,7 @@ public sealed class BackButtonResponder : SceneComponent
         else ShowApplicationQuitConfirmationWindow();
     }
 
-    /// <summary>Also asked when the player closes the game's window while something could be lost.</summary>
+    /// <summary>Asks whether the player really wants to leave.</summary>
     public static void ShowApplicationQuitConfirmationWindow() => Work.Start(async () =>
     {
         var window = await UISystem.Current.Open<CommonTipsWindow, CommonTipsWindowData>(new()
