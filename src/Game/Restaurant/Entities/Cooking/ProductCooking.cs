@@ -126,7 +126,7 @@ public class ProductCooking : AbstractProductCooking, IIngredientState
 
     protected override void OnDestroy()
     {
-        if (!DestoryProductSoundCanNotStop && _burntSoundPlayer != null) KitchenSounds.Stop(BurntSound, _burntSoundPlayer);
+        if (!DestoryProductSoundCanNotStop && _burntSoundPlayer != null) SEManager.Instance.Stop(BurntSound, _burntSoundPlayer, isNeedFade: false);
     }
 
     void InitGraph()
@@ -195,7 +195,7 @@ public class ProductCooking : AbstractProductCooking, IIngredientState
     {
         BurntSmokePs.TrySetActive(true);
         if (DelayPlayBurntSound > 0) await Clock.Game.Delay(DelayPlayBurntSound, this);
-        _burntSoundPlayer = KitchenSounds.Play(BurntSound);
+        _burntSoundPlayer = SEManager.Instance.Play(BurntSound);
     }
 
     async Task DelayDestroy()

@@ -49,7 +49,7 @@ public abstract class ProductIngredient : SceneComponent
     {
         if (ProductHolder == null) return;
         foreach (var held in ProductHolder.Ingredients) if (held != LinkedId) OnAddIngredient?.Invoke(held);
-        KitchenSounds.Play(AddSound.Convert2SoundEffect());
+        SEManager.Instance.Play(AddSound.Convert2SoundEffect());
         AddSound = IngredientAddSound.None;
     }
 

@@ -170,7 +170,7 @@ public partial class CustomerEntity : SceneComponent, ICustomer
         if (CurMoveStatus == MoveStatus.Leaving) return;   // each visit ends once
         Menu.HideMenu();
         IsFailToLeave = true;
-        KitchenSounds.Say(EmotionType.Angry);
+        Say(EmotionType.Angry);
         ChangeCustomerMoveStatus(MoveStatus.Leaving);
     }
 

@@ -128,7 +128,7 @@ public abstract class UpgradableEntity : SceneComponent
         Tween Grow(float from, float to, Ease ease) => Tween.Value(from, to, StepTime, scale => Object.Scale = new(scale)).SetEase(ease);
         _ = new Sequence().Append(Grow(0, Swell, Ease.Linear)).Append(Grow(Swell, 1, Ease.CircOut)).SetTarget(Object);
         await Clock.Game.Delay(StepTime, this);
-        KitchenSounds.Play(SoundEffect.RestaurantContentUnlock);
+        SEManager.Instance.Play(SoundEffect.RestaurantContentUnlock);
         Effects.Show(UnlockEffect, UnLockEffectTrs ?? Object, seconds: 2, scale: Swell, order: UnlockEffectOrder);
     }
 }

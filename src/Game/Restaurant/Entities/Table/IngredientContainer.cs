@@ -77,10 +77,10 @@ public class IngredientContainer : AbstractContainer, IServeSource, ITapResponde
         if (NeedExteraIngredients && _additionalIngredients.Count == 0) return false;
         if (!Serve())
         {
-            KitchenSounds.Play(_touchSound.Convert2SoundEffect());
+            SEManager.Instance.Play(_touchSound.Convert2SoundEffect());
             return false;
         }
-        KitchenSounds.Play(_addSound.Convert2SoundEffect());
+        SEManager.Instance.Play(_addSound.Convert2SoundEffect());
         ClickEventAfterServe.Invoke();
         _additionalIngredients = [];
         return true;
