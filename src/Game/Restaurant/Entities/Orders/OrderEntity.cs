@@ -106,6 +106,13 @@ public sealed partial class OrderEntity : BaseOrderEntity
         _ = Move(0, FinishedPlace - number * (Count <= 2 ? 0.25f : 0.15f), 0.2f, x => finished.Position = new(x, 0, 0));
     }
 
+    /// <summary>The slot may belong to another order by now: a reset has ended this one before.</summary>
+    public override void DestroySelf()
+    {
+        if (_eventGroup != null) EndPossess();
+        base.DestroySelf();
+    }
+
     public override void Reset()
     {
         EndPossess();
