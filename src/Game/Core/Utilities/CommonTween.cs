@@ -68,6 +68,14 @@ public static class CommonTween
             .SetEase(Ease.Linear).SetTarget(transform);
     }
 
+    /// <summary>The same for a thing that may still be moving from the touch before.</summary>
+    public static void DoElastic(SceneObject transform, Vector3 normalScale)
+    {
+        Game.Current.Tweens.Kill(transform);
+        transform.Scale = normalScale;
+        DoElastic(transform);
+    }
+
     /// <summary>Swells and shrinks without end.</summary>
     public static Tween PlayTransBreathingAnim(SceneObject transform, float targetScale, float time, float originScale)
     {

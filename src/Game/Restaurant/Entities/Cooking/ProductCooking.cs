@@ -131,8 +131,7 @@ public class ProductCooking : AbstractProductCooking, IIngredientState
 
     void InitGraph()
     {
-        foreach (var piece in Object.GetAll<UpgradableEntity>())
-            piece.Initialize(piece.LinkedId == 0 ? 1 : LevelManager.Instance?.GetEntityGraphLevel(piece.LinkedId) ?? 1);
+        foreach (var piece in Object.GetAll<UpgradableEntity>()) piece.Initialize(Stage.Of(piece.LinkedId));
     }
 
     /// <summary>A template only has to name what is unusual.</summary>

@@ -63,16 +63,11 @@ public class IngredientContainer : AbstractContainer, IServeSource, ITapResponde
 
     public int LinkedTargetsCount => TargetsCount;
 
-    protected override void OnCreate() => _initScale = Object.Scale == Vector3.Zero ? Vector3.One : Object.Scale;
+    protected override void OnCreate() => _initScale = Object.NormalScale();
 
     public virtual bool OnSingleTapped()
     {
-        if (!IsNotPlayPlayElasticAnimation)
-        {
-            Game.Current.Tweens.Kill(Object);
-            Object.Scale = _initScale;
-            CommonTween.DoElastic(Object);
-        }
+        if (!IsNotPlayPlayElasticAnimation) CommonTween.DoElastic(Object, _initScale);
         ClickEvent.Invoke();
         if (NeedExteraIngredients && _additionalIngredients.Count == 0) return false;
         if (!Serve())

@@ -72,7 +72,7 @@ public partial class ProductContainer
     {
         Object.IsActive = visible;
         if (!visible) foreach (var render in RenderGOs) render.IsActive = false;
-        _initScale = Object.Scale == Vector3.Zero ? Vector3.One : Object.Scale;
+        _initScale = Object.NormalScale();
     }
 
     void ChangeIdleObj(WorkState look)
