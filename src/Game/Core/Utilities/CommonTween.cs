@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace CTween;
 
 /// <summary>The game's usual waits and small movements. Times are seconds of game time.</summary>
@@ -89,7 +91,7 @@ public static class CommonTween
     public static void DynamicChangeValue(Text textComp, int startValue, int endValue, float time)
     {
         Game.Current.Tweens.Kill(textComp);
-        Tween.Value(startValue, endValue, time, value => textComp.Value = value.ToString(System.Globalization.CultureInfo.InvariantCulture))
+        Tween.Value(startValue, endValue, time, value => textComp.Value = value.ToString(CultureInfo.InvariantCulture))
             .SetEase(Ease.QuartOut).SetTarget(textComp);
     }
 
