@@ -29,7 +29,7 @@ public class WindowTests
         screen.UntilLogged("MainWindow Show");
         File.Delete(Path.Combine(screen.Data, "Save"));
         screen.ShutDown();
-        VirtualScreen.Until(() => screen.HasEnded, "the game to end");
+        screen.Until(() => screen.HasEnded, "the game to end");
         Assert.True(File.Exists(Path.Combine(screen.Data, "Save")));
     }
 
