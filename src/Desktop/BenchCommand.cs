@@ -21,10 +21,11 @@ static class BenchCommand
 
     static int Run()
     {
-        var (start, main, level) = StartBench.Measure();   // first: it counts from the start of the process
+        var (start, main, level, slowest) = StartBench.Measure();   // first: it counts from the start of the process
         Print("first_frame_ms", start);
         Print("main_screen_ms", main);
         Print("level_load_ms", level);
+        Print("slowest_frame_ms", slowest);
         var (usual, large) = (Measure(720, 1560), Measure(1080, 2340));
         Print("frame_ms_720x1560", usual.Time);
         Print("frame_ms_1080x2340", large.Time);

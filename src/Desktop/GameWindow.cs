@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -22,6 +23,7 @@ sealed unsafe class GameWindow : IDisposable
     Game _game;
     SDL_Window* _window;
     GraphicsCard? _card;
+    readonly PosixSignalRegistration[] _farewells;
     bool _takesText;
 
     /// <exception cref="CannotPlayException">There is no display; the message says so in one line.</exception>
@@ -35,6 +37,7 @@ sealed unsafe class GameWindow : IDisposable
         _screen = new(width, height);
         _game = game;
         Game = game;
+        _farewells = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Leave))];
     }
 
     /// <summary>Whose frames are shown. Another game fits itself to the window.</summary>
@@ -195,8 +198,16 @@ sealed unsafe class GameWindow : IDisposable
 
     public void Close() => IsOpen = false;
 
+    /// <summary>The computer shuts down: there is still time to save.</summary>
+    void Leave(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        Close();
+    }
+
     public void Dispose()
     {
+        foreach (var farewell in _farewells ?? []) farewell.Dispose();
         _screen?.Dispose();
         _card?.Dispose();
         if (_window != null) SDL_DestroyWindow(_window);

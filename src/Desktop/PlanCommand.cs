@@ -34,7 +34,8 @@ static class PlanCommand
     {
         var level = LevelInfo.Current;
         level.LevelId = id;
-        var orders = level.LevelController.OrderGenerator.OriginOrders;
+        var simulator = new LevelSimulator(level, level.LevelScore[0]);
+        var orders = simulator.Orders;
         Console.WriteLine($"Level {id}, number {level.RegionLvl} of {RestaurantName(level.Region)}");
         Console.WriteLine($"  goal       {level.LevelGoal}: {string.Join(" / ", level.LevelScore)}{(level.HaveLimit ? "; " + string.Join(", ", level.Limits) : "")}");
         Console.WriteLine(level.HaveLimitTimer
@@ -42,7 +43,9 @@ static class PlanCommand
             : $"  customers  {level.CustomerNum}, one about every {level.Spawn:0.0} s; each waits {level.WaitTime:0} s");
         Console.WriteLine($"  orders     {orders.Count}{(level.HaveLimitTimer ? " to begin with" : "")}, {orders.Sum(order => order.Count)} dishes");
         foreach (var order in orders) Console.WriteLine($"    {OrderGeneratorUtility.ExpectedOrderPrice(id, order),4}  {string.Join(", ", order.Select(DishName))}");
-        Console.WriteLine($"  gold       {orders.Sum(order => OrderGeneratorUtility.ExpectedOrderPrice(id, order))} expected\n");
+        Console.WriteLine($"  gold       {orders.Sum(order => OrderGeneratorUtility.ExpectedOrderPrice(id, order))} expected");
+        if (level.LevelGoal == LevelGoal.Gold) Console.WriteLine($"  first star after about {simulator.OrdersToComplete.Count + 1} orders{(level.HaveLimitTimer ? $", one every {1 / simulator.OrderCompleteNumAverage:0} s" : "")}");
+        Console.WriteLine();
     }
 
     static string? RestaurantName(int region) => GameConfig.Current.Get<RestaurantConfig>().GetEntriesByRegionId(region, false)?.NameText;

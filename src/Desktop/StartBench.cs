@@ -8,9 +8,11 @@ static class StartBench
 {
     const double Longest = 60;   // seconds
     const int Level = 21001009;
+    const int OnTheStreet = 4000;   // milliseconds that a quick player looks at it
+    const int FirstFrames = 1800;
 
-    /// <returns>Milliseconds to the first picture, to a main screen that can be touched, and from there into a kitchen.</returns>
-    public static (double FirstFrame, double MainScreen, double LevelLoad) Measure()
+    /// <returns>Milliseconds to the first picture, to a main screen that can be touched, from there into a kitchen, and of the slowest frame while everything there happens for the first time.</returns>
+    public static (double FirstFrame, double MainScreen, double LevelLoad, double SlowestFrame) Measure()
     {
         using var game = new Game(new() { Deterministic = false, Screen = (720, 1560) });
         using var screen = new Screen(720, 1560);
@@ -18,10 +20,27 @@ static class StartBench
         var first = 0.0;
         Play(IsUsable, () => { if (first == 0) first = SinceStart(); });
         var main = SinceStart();
+        WarmUp.Start();
+        Thread.Sleep(OnTheStreet);
+        var chosen = SinceStart();
         LevelInfo.Current.LevelId = Level;
         SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
         Play(IsInKitchen);
-        return (first, main, SinceStart() - main);
+        return (first, main, SinceStart() - chosen, PlayFirstGuests());
+
+        double PlayFirstGuests()
+        {
+            var (player, slowest) = (new ScriptedPlayer(0.9f), 0.0);
+            for (var frame = 0; frame < FirstFrames; frame++)
+            {
+                player.Tick();
+                var began = Stopwatch.GetTimestamp();
+                game.Step();
+                screen.Draw(game.Draw, game.View.Scale, game.Frame);
+                slowest = Math.Max(slowest, Stopwatch.GetElapsedTime(began).TotalMilliseconds);
+            }
+            return slowest;
+        }
 
         void Play(Func<bool> isReached, Action? shown = null)
         {

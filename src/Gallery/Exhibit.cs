@@ -1,4 +1,5 @@
 using System.Reflection;
+using Torvik.Quenbar.Desktop;
 
 namespace Torvik.Quenbar.Gallery;
 
@@ -26,10 +27,12 @@ public sealed record Exhibit(string Name, Action<Showcase> Build)
     public IReadOnlyList<string> Show(string? folder, int width = 1080, int height = 2340) => Show((width, height), game => new(game, Name, folder));
 
     /// <param name="open">Makes the showcase that it is built in.</param>
-    internal IReadOnlyList<string> Show((int Width, int Height) screen, Func<Game, Showcase> open)
+    /// <param name="data">Folder of a player's save; else a new player's.</param>
+    internal IReadOnlyList<string> Show((int Width, int Height) screen, Func<Game, Showcase> open, string? data = null)
     {
         var log = new MemoryLog();
-        using var game = new Game(new() { Screen = screen, Log = log });
+        using var game = new Game(data == null ? new() { Screen = screen, Log = log } : new() { Screen = screen, Log = log, DataFolder = data });
+        if (data != null && game.Data.Claim() is { } problem) throw new CannotPlayException("The gallery cannot open that save: " + problem);
         PersistentObjectsLoader.Initialize().GetAwaiter().GetResult();   // tables, save and windows, as in the game
         using var showcase = open(game);
         try
@@ -37,7 +40,7 @@ public sealed record Exhibit(string Name, Action<Showcase> Build)
             Build(showcase);
             showcase.Stay();
         }
-        catch (VisitorLeftException) { }
+        catch (VisitorLeftException) { ApplicationEventsDispatcher.OnApplicationQuit(); }
         return [.. log.Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text)];
     }
 }

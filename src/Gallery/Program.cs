@@ -19,11 +19,13 @@ static class Program
         var shoot = new Command("shoot", "Saves pictures of exhibits") { folder, filter, small, height };
         shoot.SetAction(parsed => Shoot(parsed.GetValue(folder)!.FullName, parsed.GetValue(filter)!, parsed.GetValue(small) ? 0.45f : 1, parsed.GetValue(height)));
 
-        var open = new Command("open", "Shows exhibits in a window, one after the other; the same without any command") { filter };
-        open.SetAction(parsed => Open(parsed.GetValue(filter)!));
+        var data = new Option<DirectoryInfo?>("--data") { Description = "Uses and changes the save in this folder" };
+
+        var open = new Command("open", "Shows exhibits in a window, one after the other; the same without any command") { filter, data };
+        open.SetAction(parsed => Open(parsed.GetValue(filter)!, parsed.GetValue(data)?.FullName));
 
         var root = new RootCommand("Everything that the game shows, one thing at a time") { open, list, shoot };
-        root.SetAction(_ => Open(""));
+        root.SetAction(_ => Open("", null));
         return root.Parse(arguments).Invoke();
     }
 
@@ -45,14 +47,14 @@ static class Program
         return failed == 0 ? 0 : 1;
     }
 
-    static int Open(string filter)
+    static int Open(string filter, string? data)
     {
         var found = Find(filter);
         if (found.Count == 0) return 1;
         Console.WriteLine(Tour.Keys);
         try
         {
-            using var tour = new Tour(found);
+            using var tour = new Tour(found, data);
             tour.Run();
             return 0;
         }

@@ -3,7 +3,8 @@ using Torvik.Quenbar.Desktop;
 namespace Torvik.Quenbar.Gallery;
 
 /// <summary>Shows exhibits in a window, one after the other. Keys lead through them; the visitor can touch what is shown.</summary>
-sealed class Tour(IReadOnlyList<Exhibit> exhibits) : IDisposable
+/// <param name="data">Folder of the save that the exhibits use; else each begins as a new player.</param>
+sealed class Tour(IReadOnlyList<Exhibit> exhibits, string? data) : IDisposable
 {
     public const string Keys = """
         Left, Right   another exhibit          Space   stop, go on
@@ -36,7 +37,7 @@ sealed class Tour(IReadOnlyList<Exhibit> exhibits) : IDisposable
         {
             (_isLeft, _isPaused, _step) = (false, false, "");
             var exhibit = exhibits[_index];
-            foreach (var fault in exhibit.Show((540, 1170), Enter)) Console.Error.WriteLine($"{exhibit.Name}: {fault}");
+            foreach (var fault in exhibit.Show((540, 1170), Enter, data)) Console.Error.WriteLine($"{exhibit.Name}: {fault}");
         }
     }
 

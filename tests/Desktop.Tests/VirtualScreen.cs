@@ -56,6 +56,9 @@ sealed class VirtualScreen : IDisposable
 
     public string Title => Do("xdotool", $"getwindowname {_window}").Trim();
 
+    /// <summary>As a computer does that is switched off.</summary>
+    public void ShutDown() => Do("kill", $"-TERM {_game!.Id}");
+
     public void Press(string key) => Do("xdotool", $"windowfocus {_window} key {key}");
 
     /// <summary>Waits until the game has written something into its log.</summary>

@@ -22,6 +22,18 @@ public class WindowTests
     }
 
     [WindowFact]
+    public void A_computer_that_is_switched_off_leaves_time_to_save()
+    {
+        using var screen = new VirtualScreen();
+        screen.Play();
+        screen.UntilLogged("MainWindow Show");
+        File.Delete(Path.Combine(screen.Data, "Save"));
+        screen.ShutDown();
+        screen.Until(() => screen.HasEnded, "the game to end");
+        Assert.True(File.Exists(Path.Combine(screen.Data, "Save")));
+    }
+
+    [WindowFact]
     public void A_player_starts_the_game_and_leaves_it_by_Escape()
     {
         using var screen = new VirtualScreen();

@@ -2,7 +2,8 @@ namespace Torvik.Quenbar.Engine.Tests;
 
 public class UiTests
 {
-    static void Touch(Game game, Vector2 from, Vector2? to = null)
+    /// <param name="rest">Seconds that the finger stays where it came to.</param>
+    static void Touch(Game game, Vector2 from, Vector2? to = null, double rest = 0)
     {
         game.Pointers.PressAt(0, Vector2.Transform(from, game.View.ToPixels));
         game.Step();
@@ -11,6 +12,7 @@ public class UiTests
             game.Pointers.MoveTo(0, Vector2.Transform(Vector2.Lerp(from, to.Value, i / 8f), game.View.ToPixels));
             game.Step();
         }
+        game.Run(rest);
         game.Pointers.ReleaseAt(0, Vector2.Transform(to ?? from, game.View.ToPixels));
         game.Step();
     }
@@ -79,6 +81,20 @@ public class UiTests
         game.Step();
         Assert.Equal((2200, 1), (window.Height, game.View.Scale));
         Assert.Equal(460, game.View.Offset.X);
+    }
+
+    [Fact]
+    public void What_belongs_to_the_look_moves_by_itself_and_for_ever()
+    {
+        using var game = new Game();
+        var sky = Authored.Component<UIComponent>("""
+            <component size="400,400"><graph name="Sun" size="80,80"/><transition name="Turn" auto="true" length="1"><turn of="Sun" from="0" to="360" for="1" ease="linear"/></transition></component>
+            """);
+        game.Run(5.25);
+        Assert.InRange(sky.Child("Sun")!.Rotation, 80, 100);
+        sky.Dispose();
+        game.Run(0.1);
+        Assert.Equal(0, game.Tweens.Count);
     }
 
     [Fact]
@@ -155,6 +171,22 @@ public class UiTests
         }
         game.Run(1);
         Assert.Equal(rest, row.ScrollPane!.Position.X);
+    }
+
+    [Theory]
+    [InlineData(120, 0, 500)]    // a flick turns the page
+    [InlineData(30, 0, 0)]       // too slow
+    [InlineData(120, 0.5, 0)]    // stopped on the way
+    [InlineData(300, 0.5, 500)]  // more than half of it
+    public void Pages_come_to_rest_where_the_finger_sends_them(float way, double rest, float stop)
+    {
+        using var game = new Game();
+        var pages = Authored.Component<List>("""<list layout="row" size="500,900" scroll="horizontal" snap="500,0"/>""");
+        for (var i = 0; i < 3; i++) pages.Add(new UIComponent { Size = new(500, 900) });
+        pages.LayOut();
+        Touch(game, new(400, 600), new(400 - way, 600), rest);
+        game.Run(2);
+        Assert.Equal(stop, pages.ScrollPane!.Position.X);
     }
 
     [Fact]

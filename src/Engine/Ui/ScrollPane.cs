@@ -7,9 +7,11 @@ public sealed class ScrollPane
 {
     const float Overshoot = 0.4f;    // how much of the pull shows beyond an end
     const float WheelStep = 160;     // units
+    const float HoldTime = 0.08f;    // a finger that rested so long before it was lifted lets nothing glide on
 
     readonly UIComponent _owner;
-    Vector2 _position, _speed;
+    Vector2 _position, _speed, _target, _turned;
+    double _movedAt;
     Tween? _glide;
 
     internal ScrollPane(UIComponent owner, ScrollKind kind)
@@ -40,6 +42,9 @@ public sealed class ScrollPane
         get => _position;
         set { Stop(); Place(Clamp(value)); }
     }
+
+    /// <summary>Where it is gliding to, or its position when it rests.</summary>
+    public Vector2 Destination => _glide is { IsActive: true } ? _target : _position;
 
     public Vector2 ContentSize
     {
@@ -75,7 +80,8 @@ public sealed class ScrollPane
     public Tween ScrollTo(Vector2 position, float seconds = 0.3f, Ease ease = Ease.QuadOut)
     {
         Stop();
-        var glide = Tween.Value(_position, Clamp(position), seconds, Place).SetEase(ease).SetTarget(_owner);
+        _target = Clamp(position);
+        var glide = Tween.Value(_position, _target, seconds, Place).SetEase(ease).SetTarget(_owner);
         _glide = glide;
         return glide.OnComplete(() => ScrollEnded?.Invoke());
     }
@@ -93,12 +99,9 @@ public sealed class ScrollPane
     internal void Wheel(Vector2 steps)
     {
         if (!IsEnabled || IsDragged) return;
-        if (_glide is not { IsActive: true }) _target = _position;
         _turned += Kind == ScrollKind.Horizontal ? new Vector2(steps.X != 0 ? steps.X : -steps.Y, 0) : new Vector2(0, -steps.Y);
-        var target = Clamp(new(Turn(_target.X, Snap.X, ref _turned.X), Turn(_target.Y, Snap.Y, ref _turned.Y)));
-        if (target == _target) return;
-        _target = target;
-        ScrollTo(target, 0.18f);
+        var target = new Vector2(Turn(Destination.X, Snap.X, ref _turned.X), Turn(Destination.Y, Snap.Y, ref _turned.Y));
+        if (target != Destination) ScrollTo(target, 0.18f);
     }
 
     static float Turn(float from, float snap, ref float turned)
@@ -107,8 +110,6 @@ public sealed class ScrollPane
         turned -= steps;
         return snap <= 0 ? from + steps * WheelStep : steps == 0 ? from : (MathF.Round(from / snap) + steps) * snap;
     }
-
-    Vector2 _target, _turned;
 
     void Begin(UITouch touch)
     {
@@ -130,6 +131,7 @@ public sealed class ScrollPane
         if (_position.X < 0 || _position.X > range.X) step.X *= Overshoot;
         if (_position.Y < 0 || _position.Y > range.Y) step.Y *= Overshoot;
         _speed = Vector2.Lerp(_speed, step / Math.Max(0.004f, Clock.Real.Delta), 0.5f);
+        _movedAt = Clock.Real.Now;
         Place(_position + step);
     }
 
@@ -139,6 +141,7 @@ public sealed class ScrollPane
     {
         if (!IsDragged) return;
         IsDragged = false;
+        if (Clock.Real.Now - _movedAt > HoldTime) _speed = default;
         // The way that a slowing content still goes, as one movement with a soft end.
         var rest = _position + _speed / 60 * Deceleration / (1 - Deceleration);
         if (Snap.X > 0) rest.X = StopNear(rest.X, _position.X, _speed.X, Snap.X);
@@ -146,7 +149,7 @@ public sealed class ScrollPane
         _speed = default;
         var distance = Vector2.Distance(Clamp(rest), _position);
         if (distance < 1) { ScrollEnded?.Invoke(); return; }
-        ScrollTo(rest, Math.Clamp(distance / 900, 0.25f, 1.1f), Ease.CubicOut);
+        ScrollTo(rest, Math.Clamp(distance / 900, 0.25f, Snap == default ? 1.1f : 0.4f), Ease.CubicOut);
     }
 
     /// <summary>The nearest stop; after a flick the next one on the way, however short it was.</summary>

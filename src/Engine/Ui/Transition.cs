@@ -8,7 +8,6 @@ public sealed class Transition
     readonly Dictionary<MotionLine, Vector2> _starts = [];
     readonly Dictionary<string, Action> _hooks = [];
     readonly float _length;
-    readonly bool _autoplay;
     Tween? _run;
     Action? _ended;
     float _before;
@@ -24,7 +23,7 @@ public sealed class Transition
             catch (FormatException error) { Game.Current.Packages.Fault(child, error.Message); }
         }
         _length = node["length"] is { } length ? ContentValue.Number(length) : _lines.Select(line => line.End).DefaultIfEmpty(0).Max();
-        _autoplay = node["auto"] is { } auto && ContentValue.Flag(auto);
+        PlaysAlways = node["auto"] is { } auto && ContentValue.Flag(auto);
     }
 
     public string Name { get; }
@@ -45,7 +44,8 @@ public sealed class Transition
         }
     } = 1;
 
-    internal bool PlaysAtOnce => _autoplay;
+    /// <summary>It belongs to the look: it begins with its component and has no end.</summary>
+    public bool PlaysAlways { get; }
 
     /// <summary>Calls something whenever the label is passed.</summary>
     public void SetHook(string label, Action call) => _hooks[label] = call;

@@ -17,6 +17,7 @@ public partial class UIComponent
         if (Game.Current.Packages.Check != null) return;
         try { OnConstruct(); }
         catch (Exception error) { Log.Error($"[Ui] {url}: {error}"); }
+        foreach (var transition in _transitions) if (transition.PlaysAlways) transition.Play(times: -1);
     }
 
     void AddPart(ContentNode node)

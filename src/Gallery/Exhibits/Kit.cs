@@ -78,7 +78,7 @@ public static class Kit
         show.Run(0.1).Shot("left");
     }
 
-    static Button Button(Showcase show, string component, Vector2 at, string title = "")
+    internal static Button Button(Showcase show, string component, Vector2 at, string title = "")
     {
         var button = (Button)show.Put($"ui://Kit/{component}", at);
         if (title.Length > 0) button.Title = title;

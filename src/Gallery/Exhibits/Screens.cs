@@ -79,6 +79,14 @@ public static class Screens
         show.Tap("BtnQuit").Run(0.3).Strip("gave up", 4);
     }
 
+    [Exhibit("Screens/Leave")]
+    public static void Leave(Showcase show)
+    {
+        Begin(show, 21001001);
+        UIWindowHelper.Open(nameof(GameLeaveWindow));
+        show.Run(1.2).Shot();
+    }
+
     [Exhibit("Screens/Win")]
     public static void Win(Showcase show)
     {

@@ -1,6 +1,7 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Player.Growth;
+using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
 using Torvik.Quenbar.Services.Audio;
@@ -17,6 +18,13 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
 {
     const float MusicRises = 3;
     const float BeforeEntered = 0.6f;
+
+    /// <summary>A guide may explain them as soon as they are open.</summary>
+    static readonly (int Feature, string Trigger)[] ExplainedFeatures =
+    [
+        (SharedConsts.LuckyBoxSystemId, "LuckyBoxUnLock"), (SharedConsts.LuckySpinSystemId, "LuckySpinUnLock"), (SharedConsts.RankSystemId, "RankUnLock"),
+        (SharedConsts.DailyTaskSystemId, "DailyTasksUnLock"), (SharedConsts.TeamSystemId, "TeamUnLock"),
+    ];
 
     MainWindow? _mainWindow;
 
@@ -47,6 +55,15 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
     {
         base.RegisterMessages();
         Listen<UISystemEventDefine.CloseDebugWindow>(_ => StartWorkflow());
+        Listen<GuideEventDefine.FTUEGuideEnd>(message => Start(() => TakeOver(message.OpenedCallBack)));
+    }
+
+    /// <summary>The tutorial has led a new player here.</summary>
+    async Task TakeOver(Action? opened)
+    {
+        await OpenMainWindow();
+        opened?.Invoke();
+        StartWorkflow();
     }
 
     /// <summary>What waits for the player: rewards of the road, then what the last level leads to.</summary>
@@ -59,14 +76,19 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
 
     static bool MainWindowIsTopWindow() => !UISystem.IsOpening && UISystem.GetTopWindow() is MainWindow;
 
-    /// <summary>A lost level is offered again.</summary>
     void CheckGuide()
     {
         var guides = GuideManager.Instance;
         guides.CheckGuideTrigger(TriggerGuideType.FirstInPanel, nameof(MainWindow));
-        if (_mainWindow?.GetCurrentOpenView() is not RestaurantSelectView) return;
+        if (_mainWindow?.GetCurrentOpenView() is RestaurantSelectView) CheckAfterGameGuide();
+        foreach (var (feature, trigger) in ExplainedFeatures) if (EntryUnlockHelper.IsEntryUnlock(feature)) guides.CheckGuideTrigger(TriggerGuideType.CustomCondition, trigger);
+    }
+
+    /// <summary>A lost level is offered again.</summary>
+    static void CheckAfterGameGuide()
+    {
         var level = LevelInfo.Current;
         if (level.GameResult == GameResult.Failed) PreparationWindow.OpenAgain();
-        else if (level.GameResult == GameResult.Win) guides.CheckGuideTrigger(TriggerGuideType.FirstInPanel, new List<string> { nameof(MainWindow), "GameWin", $"{level.LevelId}" });
+        else if (level.GameResult == GameResult.Win) GuideManager.Instance.CheckGuideTrigger(TriggerGuideType.FirstInPanel, new List<string> { nameof(MainWindow), "GameWin", $"{level.LevelId}" });
     }
 }

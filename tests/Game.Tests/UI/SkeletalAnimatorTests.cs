@@ -7,7 +7,7 @@ public sealed class SkeletalAnimatorTests : IDisposable
     const string Clip = "idle";   // 1.2 s
 
     readonly GameRig _rig = GameRig.Start();
-    readonly SkeletalAnimator _truck = Game.Current.Templates.Create(LoadingWindow.Car)!.Get<SkeletalAnimator>()!;
+    readonly SkeletalAnimator _truck = Game.Current.Templates.Create(LoadingCover.Car)!.Get<SkeletalAnimator>()!;
     string _heard = "";
 
     public void Dispose() => _rig.Dispose();

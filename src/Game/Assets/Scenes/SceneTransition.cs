@@ -11,7 +11,7 @@ public sealed class SceneTransition : IDisposable, IOwner
     static readonly float[] ProgressWeight = [0.2f, 0.2f, 0.3f, 0.2f, 0.1f];
 
     /// <summary>The bar is seen to grow, however fast the scenes change: a loading screen that only flashes is unpleasant. Seconds.</summary>
-    const float LeastTime = 0.6f;
+    const float LeastTime = 0.5f;
 
     readonly EventGroup _eventGroup = new();
     float _reached, _shown;

@@ -101,6 +101,9 @@ public sealed class CommonRoleItem : AbstractUIComponent
         RoleAnimator?.PlaySkeletalClip(clip, isLoop, nextClip, isNextLoop);
     }
 
+    /// <summary>Some chefs are rather angry when they are sad.</summary>
+    public string SadClip => HasClip("Sad") ? "Sad" : "Angry";
+
     public bool HasClip(string clip) => RoleAnimator?.CheckHaveAnim(clip) == true;
 
     public void SetRoleAlpha(float alpha) => RoleAnimator?.SetSkeletonAlpha(alpha);

@@ -73,7 +73,7 @@ public abstract class CompGameTargetHud : AbstractUIComponent
             var item = _listLimit.AddItem()!;
             item.Size = new(width, _listLimit.Height);
             var icon = item.Child<Loader>("LoaderIcon")!;
-            icon.Url = $"ui://CommonUIPackage/Limit_{limit}";
+            icon.Url = limit.IconUrl();
             _dicLimitLoaders[limit] = icon;
         }
     }

@@ -132,7 +132,7 @@ public sealed class CompRole : AbstractUIComponent
         RefreshSpeed();
     }
 
-    void PlaySad(bool isLoop, Action? complete = null) => Play(_roleItem.HasClip("Sad") ? "Sad" : "Angry", isLoop, complete);
+    void PlaySad(bool isLoop, Action? complete = null) => Play(_roleItem.SadClip, isLoop, complete);
 
     void React(string clip)
     {

@@ -22,7 +22,7 @@ public abstract class CompScores : AbstractUIComponent
 
     public virtual void Init()
     {
-        _loaderGoalIcon.Url = $"ui://CommonUIPackage/Goal_{LevelInfo.Current.LevelGoal}";
+        _loaderGoalIcon.Url = LevelInfo.Current.LevelGoal.IconUrl();
         _textSelfScore.Value = "0";
     }
 

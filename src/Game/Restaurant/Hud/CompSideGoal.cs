@@ -23,7 +23,7 @@ public sealed class CompSideGoal : AbstractUIComponent
 
     public void Init(SideGoal sideGoal)
     {
-        _iconSideGoal.Url = $"ui://CommonUIPackage/Goal_{sideGoal}";
+        _iconSideGoal.Url = sideGoal.IconUrl();
         _suffix = sideGoal == SideGoal.Time ? "s" : "";
     }
 

@@ -58,7 +58,7 @@ public sealed class GeneralFlyContent : AbstractUIComponent
             ?? new UIComponent { Pivot = new(0.5f) };
         icon.Touchable = false;
         icon.Size = size;
-        if (icon.Count == 0) icon.Add(new Loader { Url = $"ui://CommonUIPackage/Goal_{goal}", Size = size });
+        if (icon.Count == 0) icon.Add(new Loader { Url = goal.IconUrl(), Size = size });
         return icon;
     }
 }

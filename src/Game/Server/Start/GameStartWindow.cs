@@ -5,43 +5,35 @@ using Torvik.Quenbar.EventDefine;
 namespace Torvik.Quenbar.Server.Start;
 
 /// <summary>Shown while the game starts: the login fills most of the bar, the main scene the rest.</summary>
-public sealed class GameStartWindow : UIWindowView, IClosableWindow, ILoadingView
+public sealed class GameStartWindow : LoadingCover
 {
     const float LoginPart = 0.7f;
     const float SceneEnd = 0.9f;         // the main scene's own progress ends here
     const double Megabyte = 1024 * 1024;
 
     readonly DownloadRecord _record = new();
-    [Child] readonly CompLoading _compLoading = null!;
     [Child("PFIDText")] readonly Text _pfidText = null!;
     [Child] readonly Text _versionText = null!;
-    [Child] readonly Graph _graphCar = null!;
 
     /// <summary>Where the bar stood when the main scene began to come: a quick login leaves it no time to get to its end.</summary>
     float? _loadingBegan;
 
     public override async Task Initialize<T>(T data)
     {
-        AlwaysOnTop = true;   // the main window comes below it
-        _compLoading.Initialize();
-        _compLoading.SetHint(StringUtils.GetLocalizedString("GAME_START_HINT") ?? "");
         _versionText.Value = DeviceUtility.ApplicationVersion;
         _pfidText.Value = "";
-        Listen<SceneEventDefine.GameStartProgressUpdate>(message => _compLoading.SetProgress(message.Progress * LoginPart, message.Force));
+        Listen<SceneEventDefine.GameStartProgressUpdate>(message => Bar.SetProgress(message.Progress * LoginPart, message.Force));
         Listen<SceneEventDefine.LoadingBarProgressUpdate>(message => ShowLoading(message.Progress, message.Force));
         Listen<PatchEventDefine.DownloadProgressUpdate>(ShowDownload);
         Listen<PatchEventDefine.PatchDone>(message => { if (message.IsSucceed) _record.End(); });
         Listen<GeneralEventDefine.PlayFabLoginCompleted>(_ => ShowPFID());
-        Listen<SceneEventDefine.SceneUnloadCompleted>(message => OnSceneUnloadCompleted(message.Name));
-        await UiToolkitUtils.CreateObjectToGraph(LoadingWindow.Car, _graphCar);
+        await Cover(SharedConsts.SceneNameGameStart, "GAME_START_HINT");
     }
-
-    public void CloseWindow() { }
 
     void ShowLoading(float progress, bool isForce)
     {
-        var began = _loadingBegan ??= Math.Min(LoginPart, _compLoading.DisplayedProgress);
-        _compLoading.SetProgress(began + progress / SceneEnd * (1 - began), isForce);
+        var began = _loadingBegan ??= Math.Min(LoginPart, Bar.DisplayedProgress);
+        Bar.SetProgress(began + progress / SceneEnd * (1 - began), isForce);
     }
 
     void ShowDownload(PatchEventDefine.DownloadProgressUpdate download)
@@ -49,24 +41,12 @@ public sealed class GameStartWindow : UIWindowView, IClosableWindow, ILoadingVie
         _record.Begin(download.TotalDownloadSizeBytes);
         static string Size(long bytes) => (bytes / Megabyte).ToString("0.0", CultureInfo.InvariantCulture);
         var (done, total) = (download.CurrentDownloadCount, download.TotalDownloadCount);
-        _compLoading.SetProgress(total == 0 ? 0 : done / (float)total, $"{done}/{total} {Size(_record.Before + download.CurrentDownloadSizeBytes)}MB/{Size(_record.Total)}MB");
+        Bar.SetProgress(total == 0 ? 0 : done / (float)total, $"{done}/{total} {Size(_record.Before + download.CurrentDownloadSizeBytes)}MB/{Size(_record.Total)}MB");
     }
 
     void ShowPFID()
     {
         var id = LoginUtils.GetPlayFabId();
         _pfidText.Value = id.Length == 0 ? "" : "ID: " + id;
-    }
-
-    void OnSceneUnloadCompleted(string unloadSceneName)
-    {
-        if (unloadSceneName != SharedConsts.SceneNameGameStart) return;
-        CloseFading();
-        Work.Start(async () =>
-        {
-            await Clock.Real.Frames(2);
-            UIViewManager.UnloadPackageAssets(this);
-            AssetsManager.Instance.ReleaseLoadingAssets();
-        }, nameof(GameStartWindow));
     }
 }

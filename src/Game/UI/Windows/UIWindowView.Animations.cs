@@ -118,7 +118,7 @@ public abstract partial class UIWindowView
 
     public void StopAllTransitions(bool setToComplete, bool processCallback)
     {
-        foreach (var transition in Content?.Transitions.ToArray() ?? []) transition.Stop(setToComplete, processCallback);
+        foreach (var transition in Content?.Transitions.ToArray() ?? []) if (!transition.PlaysAlways) transition.Stop(setToComplete, processCallback);
     }
 
     public static void PlayChildrenShowAnimation(UIComponent rootNode) => EachComponent(rootNode, static part => part.DoShowAnimation());

@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Text;
-
 namespace Torvik.Quenbar.Restaurant.Level;
 
 /// <summary>Plans a level as an attempt would and tells what it holds, for whoever designs levels. Saves nothing.</summary>
@@ -27,24 +24,8 @@ public sealed class LevelSimulator
     /// <summary>What a player serves until he has the takings.</summary>
     public List<List<int>> OrdersToComplete { get; } = [];
 
-    /// <summary>Those orders for each second of a timed level, else for each guest.</summary>
+    /// <summary>Those orders for each second of a timed level, else for each guest of one side.</summary>
     public float OrderCompleteNumAverage { get; private set; }
-
-    /// <summary>The planned orders with their expected prices.</summary>
-    public string PrintOrdersInfo(IReadOnlyList<List<int>> orders)
-    {
-        var text = new StringBuilder();
-        for (var i = 0; i < orders.Count; i++)
-        {
-            text.Append(CultureInfo.InvariantCulture, $"Order {i + 1}: \n");
-            foreach (var dish in orders[i]) text.Append(CultureInfo.InvariantCulture, $"{dish}, {Price([dish])} \n");
-            text.Append("\n\n");
-        }
-        text.Append(CultureInfo.InvariantCulture, $"SumOrderNum is {orders.Count} \n");
-        text.Append(CultureInfo.InvariantCulture, $"SumDishNum is {orders.Sum(order => order.Count)} \n");
-        text.Append(CultureInfo.InvariantCulture, $"SumPrice is {orders.Sum(Price)} \n");
-        return text.ToString();
-    }
 
     /// <summary>Takes planned orders in random order, again and again, until the next one would reach the goal.</summary>
     void CreateNeedCompleteOrders()
@@ -63,9 +44,8 @@ public sealed class LevelSimulator
 
     void CalculatingRobotBehavior()
     {
-        var limits = _levelEntry.Limits;
-        var guests = _levelEntry.CustomerStandAlone ? limits.Visitors * 0.5f : limits.Visitors;
-        OrderCompleteNumAverage = OrdersToComplete.Count / (_levelEntry.HasTime() ? limits.Timer : guests);
+        var guests = _levelController.CustomerNum * (_levelEntry.CustomerStandAlone ? 0.5f : 1);
+        OrderCompleteNumAverage = OrdersToComplete.Count / (_levelEntry.HasTime() ? _levelEntry.Limits.Timer : guests);
     }
 
     int Price(List<int> order) => OrderGeneratorUtility.ExpectedOrderPrice(_levelEntry.Id, order);

@@ -45,5 +45,5 @@ public sealed partial class RestaurantProfile
     }
 
     /// <summary>Midnight of the server's next day.</summary>
-    public static DateTime GetGemBuyCoinNextRefreshTime() => TimeKit.GetServerTimeUtc().Date.AddDays(1);
+    public static DateTime GetGemBuyCoinNextRefreshTime() => TimeKit.GetStartTimeOfNextDay();
 }

@@ -9,6 +9,7 @@ public sealed class LevelScoreProgress : AbstractUIComponent
 {
     const float LeastShown = 0.05f;   // the first star can be seen
     const float TipGap = 40;
+    const float BeforeOpening = 0.5f;
 
     [Child] readonly Text _textScore = null!;
     [Child] readonly ProgressBar _progressBarScore = null!;
@@ -56,7 +57,7 @@ public sealed class LevelScoreProgress : AbstractUIComponent
 
     void OnBoxClick(RewardBoxButton box)
     {
-        if (_curTotalScore >= box.StageReward.Requirement && !box.IsClaimed) { ClaimStageReward(box); return; }
+        if (CanBeClaimed(box)) { ClaimStageReward(box); return; }
         _commonRewardTip.Show(box.StageReward.RewardsList, playAnim: true);
         _commonRewardTip.Position = box.Position + new Vector2((box.Width - _commonRewardTip.Width) * 0.5f, -_commonRewardTip.Height - TipGap);
     }
@@ -71,6 +72,19 @@ public sealed class LevelScoreProgress : AbstractUIComponent
         GeneralEventDefine.ClaimedRestaurantStageReward.SendEventMessage(_restaurantItem.RestaurantId, stage.Stage);
         RewardToast.Show("GIFT_BOX_REWARDS", stage.RewardsList);
     }
+
+    /// <summary>Opens every box that was reached, one after the other.</summary>
+    public async Task CheckAutoClaimStageReward()
+    {
+        foreach (var box in (RewardBoxButton[])[_rewardBoxButton1, _rewardBoxButton2])
+        {
+            if (!box.Visible || !CanBeClaimed(box)) continue;
+            using (UITouchController.Block(this)) await Clock.Game.Delay(BeforeOpening, this);
+            ClaimStageReward(box);
+        }
+    }
+
+    bool CanBeClaimed(RewardBoxButton box) => _curTotalScore >= box.StageReward.Requirement && !box.IsClaimed;
 
     /// <summary>A touch elsewhere closes the list of rewards.</summary>
     public void OnTouchBegin()
