@@ -1,6 +1,5 @@
 using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Restaurant.Cards;
-using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Shop.Rewards;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
