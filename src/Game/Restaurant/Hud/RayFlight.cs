@@ -48,8 +48,8 @@ static class RayFlight
 
     static void Arrive(SceneObject ray)
     {
-        if (ray.Find("Step_2") is { } burst) burst.IsActive = true;
-        if (ray.Find("Point") is { } point) point.IsActive = false;
+        ray.Find("Step_2").TrySetActive(true);
+        ray.Find("Point").TrySetActive(false);
         if (ray.Find("Icon") is { IsActive: true } icon) Tween.Value(icon.Alpha, 0, 0.15f, alpha => icon.Alpha = alpha).SetEase(Ease.Linear).SetTarget(icon).SetControlType(TweenerType.RestaurantEffect);
     }
 }

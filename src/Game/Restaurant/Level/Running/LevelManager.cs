@@ -11,7 +11,6 @@ namespace Torvik.Quenbar.Restaurant.Level;
 /// </summary>
 public partial class LevelManager : SceneComponent
 {
-    const int Chocolate = 15011001;
     const int EveryTime = -1;
 
     /// <summary>A wrong dish is shown as such instead of being counted.</summary>
@@ -66,7 +65,7 @@ public partial class LevelManager : SceneComponent
             PreInitLevelBuff();
             CreateLevelReferee();
             await OpenLevelMainWindow();
-            IsEquippedChocolate = GameSave.Current.Get<PersistenceProfile>().CurSelectPropIds.Contains(Chocolate);
+            IsEquippedChocolate = GameSave.Current.Get<PersistenceProfile>().CurSelectPropIds.Contains(FirstItems.ChocolateBooster);
             RegisterEvents();
             InitWorkTable();
             await Clock.Game.Until(() => CustomerManager.IsInitialized, this);

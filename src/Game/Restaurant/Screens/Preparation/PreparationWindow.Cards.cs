@@ -16,7 +16,6 @@ public enum CardItemStatus
 
 public sealed partial class PreparationWindow
 {
-    const int FirstCard = 41001001;
     const float TipsY = 30;
 
     void InitCardList()
@@ -73,7 +72,7 @@ public sealed partial class PreparationWindow
         var usable = GameConfig.Current.Get<CardConfig>().QueryValidCardEntries().FindAll(card => GetCardItemStatus(card) == CardItemStatus.Normal);
         var diamonds = GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.GemId);
         if (usable.Exists(card => card.GetOwnCount() > 0 || card.Price <= diamonds)) return;
-        List<RewardItem> gift = [new(FirstCard, 1)];
+        List<RewardItem> gift = [new(FirstItems.FoodTrucksCard, 1)];
         RewardHelperNew.OnRewardNotDisplay(gift, nameof(PreparationWindow));
         RewardToast.Show("CARD_GIFT", gift);
     }
