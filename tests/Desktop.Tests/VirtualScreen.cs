@@ -117,11 +117,12 @@ sealed class VirtualScreen : IDisposable
         Screen.Save(image, Path.Combine(folder, name + ".png"));
     }
 
-    public static void Until(Func<bool> ready, string what, double seconds = 30)
+    public void Until(Func<bool> ready, string what, double seconds = 30)
     {
         var start = Stopwatch.StartNew();
         while (!ready())
         {
+            if (HasEnded && !ready()) throw new InvalidOperationException($"The program has ended with {_game!.ExitCode} before {what}: {Errors}");
             if (start.Elapsed.TotalSeconds > seconds) throw new TimeoutException($"Waited {seconds} s for {what}");
             Thread.Sleep(50);
         }
