@@ -50,6 +50,7 @@ static class RayFlight
     {
         ray.Find("Step_2").TrySetActive(true);
         ray.Find("Point").TrySetActive(false);
-        if (ray.Find("Icon") is { IsActive: true } icon) Tween.Value(icon.Alpha, 0, 0.15f, alpha => icon.Alpha = alpha).SetEase(Ease.Linear).SetTarget(icon).SetControlType(TweenerType.RestaurantEffect);
+        if (ray.Find("Icon") is { IsActive: true } icon)
+            Tween.Value(icon.Alpha, 0, 0.15f, alpha => icon.Alpha = alpha).SetEase(Ease.Linear).SetTarget(icon).SetControlType(TweenerType.RestaurantEffect);
     }
 }

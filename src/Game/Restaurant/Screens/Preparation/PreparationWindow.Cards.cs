@@ -62,7 +62,9 @@ public sealed partial class PreparationWindow
     void ShowCardTips(CompCardItem item)
     {
         _compCardLockTips.Offset = new((item.Width - _compCardLockTips.Width) * 0.5f, TipsY - _compCardLockTips.Height);
-        var text = item.CardItemStatus == CardItemStatus.Lock ? $"{StringUtils.GetLocalizedString("DAILY_TASKS_UNLOCK_AT")} {EntryUnlockHelper.UnlockExp(item.Entry.Id)}" : StringUtils.GetLocalizedString("BOOSTERS_CHOICE_BUBBLE_TIPS");
+        var text = item.CardItemStatus == CardItemStatus.Lock
+            ? $"{StringUtils.GetLocalizedString("DAILY_TASKS_UNLOCK_AT")} {EntryUnlockHelper.UnlockExp(item.Entry.Id)}"
+            : StringUtils.GetLocalizedString("BOOSTERS_CHOICE_BUBBLE_TIPS");
         _compCardLockTips.ShowTips(text ?? "", item);
     }
 
