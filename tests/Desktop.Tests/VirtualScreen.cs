@@ -18,8 +18,8 @@ sealed class VirtualScreen : IDisposable
 
     public VirtualScreen()
     {
-        // The server chooses a free number itself and writes it down.
-        var start = new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {Width}x{Height}x24 -fbdir {_folder} -nolisten tcp") { RedirectStandardOutput = true, RedirectStandardError = true };
+        // The server chooses a free number itself and writes it down. It must not start anew when its last program leaves: whoever comes then is refused.
+        var start = new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {Width}x{Height}x24 -fbdir {_folder} -nolisten tcp -noreset") { RedirectStandardOutput = true, RedirectStandardError = true };
         _server = Process.Start(start)!;
         _display = ":" + _server.StandardOutput.ReadLine();
     }
