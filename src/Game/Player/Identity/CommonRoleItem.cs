@@ -1,5 +1,4 @@
 using Torvik.Quenbar.Common.BasicInformation;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Player.Identity;
 

@@ -1,5 +1,3 @@
-using Torvik.Quenbar.Common.Utilities;
-
 namespace Torvik.Quenbar.Services.Audio;
 
 /// <summary>How many sounds there can be at once, and how loud they begin.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Shop.Rewards;
 

@@ -1,5 +1,3 @@
-using Torvik.Quenbar.Restaurant.Level;
-
 namespace Torvik.Quenbar.Restaurant.Entities;
 
 /// <summary>Which upgrade stages choose a look: none, both linked items, or only the first.</summary>

@@ -67,7 +67,7 @@ public partial class ProductContainer
         finally { _isBeReserved = false; }
     });
 
-    async Task MagicThiefShowEffect(CustomerEntity customer)
+    async Task MagicThiefShowEffect()
     {
         if (!IsReadyToServerCustomer()) return;
         _isBeReserved = true;

@@ -1,5 +1,3 @@
-using Torvik.Quenbar.Common.TimeCore;
-
 namespace Torvik.Quenbar.Restaurant.Level;
 
 public sealed partial class RestaurantProfile

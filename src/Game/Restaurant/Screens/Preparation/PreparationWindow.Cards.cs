@@ -1,6 +1,5 @@
 using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Restaurant.Cards;
-using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Shop.Rewards;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
@@ -17,7 +16,6 @@ public enum CardItemStatus
 
 public sealed partial class PreparationWindow
 {
-    const int FirstCard = 41001001;
     const float TipsY = 30;
 
     void InitCardList()
@@ -64,7 +62,9 @@ public sealed partial class PreparationWindow
     void ShowCardTips(CompCardItem item)
     {
         _compCardLockTips.Offset = new((item.Width - _compCardLockTips.Width) * 0.5f, TipsY - _compCardLockTips.Height);
-        var text = item.CardItemStatus == CardItemStatus.Lock ? $"{StringUtils.GetLocalizedString("DAILY_TASKS_UNLOCK_AT")} {EntryUnlockHelper.UnlockExp(item.Entry.Id)}" : StringUtils.GetLocalizedString("BOOSTERS_CHOICE_BUBBLE_TIPS");
+        var text = item.CardItemStatus == CardItemStatus.Lock
+            ? $"{StringUtils.GetLocalizedString("DAILY_TASKS_UNLOCK_AT")} {EntryUnlockHelper.UnlockExp(item.Entry.Id)}"
+            : StringUtils.GetLocalizedString("BOOSTERS_CHOICE_BUBBLE_TIPS");
         _compCardLockTips.ShowTips(text ?? "", item);
     }
 
@@ -74,7 +74,7 @@ public sealed partial class PreparationWindow
         var usable = GameConfig.Current.Get<CardConfig>().QueryValidCardEntries().FindAll(card => GetCardItemStatus(card) == CardItemStatus.Normal);
         var diamonds = GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.GemId);
         if (usable.Exists(card => card.GetOwnCount() > 0 || card.Price <= diamonds)) return;
-        List<RewardItem> gift = [new(FirstCard, 1)];
+        List<RewardItem> gift = [new(FirstItems.FoodTrucksCard, 1)];
         RewardHelperNew.OnRewardNotDisplay(gift, nameof(PreparationWindow));
         RewardToast.Show("CARD_GIFT", gift);
     }
