@@ -46,6 +46,25 @@ public class DrawingTests
         }
     }
 
+    [Theory]
+    [InlineData(48, 184)]
+    [InlineData(120, 48)]
+    public void A_frame_that_is_nothing_but_edges_has_no_gap_at_any_size(int width, int height)
+    {
+        using var recorder = new SKPictureRecorder();
+        using var red = new SKPaint { Color = SKColors.Red, IsAntialias = true };
+        recorder.BeginRecording(new(0, 0, 48, 48)).DrawRect(0, 0, 48, 48, red);
+        var pill = new Picture(recorder.EndRecording(), new(0, 0, 48, 48), new(24, 24, 24, 24));
+        for (var across = width / 4; across < width; across++)
+        {
+            using var pixels = new SKBitmap(across, height * across / width);
+            using var canvas = new SKCanvas(pixels);
+            canvas.Scale(across / (float)width, pixels.Height / (float)height);
+            pill.Paint(canvas, new(width, height));
+            Assert.All(pixels.Pixels, pixel => Assert.Equal(SKColors.Red, pixel));
+        }
+    }
+
     [Fact]
     public void Tint_grey_alpha_and_masks_reach_the_pixels()
     {

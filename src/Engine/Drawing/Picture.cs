@@ -39,17 +39,22 @@ public sealed class Picture(SKPicture drawing, Box box, Box slice) : Art
                 PaintPart(canvas, new(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]), new(toX[column], toY[row], toX[column + 1], toY[row + 1]));
     }
 
-    void PaintPart(SKCanvas canvas, Box from, Box to)
+    void PaintPart(SKCanvas canvas, Box part, Box to)
     {
-        if (from.Width <= 0 || from.Height <= 0 || to.Width <= 0 || to.Height <= 0) return;
+        if (to.Width <= 0 || to.Height <= 0) return;
+        // Where edges meet, the line between them is stretched; a squeezed part would leave a thin gap there.
+        if (part.Width <= 0 || to.Width < 1) part = part with { Left = part.Centre.X - HalfLine(to.Width), Right = part.Centre.X + HalfLine(to.Width) };
+        if (part.Height <= 0 || to.Height < 1) part = part with { Top = part.Centre.Y - HalfLine(to.Height), Bottom = part.Centre.Y + HalfLine(to.Height) };
         canvas.Save();
         canvas.ClipRect(new(to.Left, to.Top, to.Right, to.Bottom), SKClipOperation.Intersect, antialias: false);   // hard edges: no seams
         canvas.Translate(to.Left, to.Top);
-        canvas.Scale(to.Width / from.Width, to.Height / from.Height);
-        canvas.Translate(-from.Left - Box.Left, -from.Top - Box.Top);
+        canvas.Scale(to.Width / part.Width, to.Height / part.Height);
+        canvas.Translate(-part.Left - Box.Left, -part.Top - Box.Top);
         canvas.DrawPicture(Drawing);
         canvas.Restore();
     }
+
+    static float HalfLine(float space) => Math.Min(0.5f, space) / 2;
 
     public void Write(BinaryWriter writer)
     {

@@ -11,6 +11,7 @@ public abstract class CompGameTargetHud : AbstractUIComponent
     const int MostGoldIcons = 3;
     const int BigPileIcons = 6;
     const int PileIcons = 4;
+    const float LimitSwell = 0.7f, LimitTime = 1.8f;
 
     readonly Dictionary<LimitType, Loader> _dicLimitLoaders = [];
     List<UIObject> _sourceChildren = [];
@@ -77,6 +78,13 @@ public abstract class CompGameTargetHud : AbstractUIComponent
         }
     }
 
+    /// <summary>A rule that costs the level must not be overlooked.</summary>
+    void PointOutLimits()
+    {
+        foreach (var icon in _dicLimitLoaders.Values)
+            Tween.Value(0f, 1, LimitTime, time => icon.Scale = new(1 + LimitSwell * MathF.Abs(MathF.Sin(time * 2 * MathF.PI)))).SetEase(Ease.Linear).SetTarget(icon);
+    }
+
     public Loader? GetLimitLoader(LimitType limitType)
     {
         if (_dicLimitLoaders.TryGetValue(limitType, out var loader)) return loader;
@@ -88,6 +96,7 @@ public abstract class CompGameTargetHud : AbstractUIComponent
 
     protected virtual void RegisterMessages()
     {
+        Listen<LevelEventDefine.RoleEnter>(_ => PointOutLimits());
         Listen<LevelEventDefine.FlyComboGold>(FlyComboCoin);
         Listen<LevelEventDefine.ExpenseCharged>(message => GetExpense(message.Expense));
         Listen<LevelEventDefine.LevelSideGoalChanged>(message => { if (LevelManager.Instance?.IsRunning == true) UpdateSideGoal(message.SideGoal, message.PlayerType); });
