@@ -8,9 +8,9 @@ public class GalleryTests
         using var screen = new VirtualScreen();
         screen.Start("Gallery", "Quenbar.Gallery.dll", "Kit/Bars", "open", "Kit/B");
         screen.Press("Right");
-        VirtualScreen.Until(() => screen.Title.StartsWith("Kit/Buttons", StringComparison.Ordinal), "the next exhibit");
+        screen.Until(() => screen.Title.StartsWith("Kit/Buttons", StringComparison.Ordinal), "the next exhibit");
         screen.Press("space");
-        VirtualScreen.Until(() => screen.Title.Contains("(stopped)", StringComparison.Ordinal), "the exhibit to stop");
+        screen.Until(() => screen.Title.Contains("(stopped)", StringComparison.Ordinal), "the exhibit to stop");
         Assert.Equal("", screen.Errors.Trim());
     }
 }

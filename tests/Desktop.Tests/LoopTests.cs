@@ -26,9 +26,9 @@ public class LoopTests
         screen.Tap(540, BigButton);
         screen.Await("RestaurantPrepareCookingWindow");
         screen.Save("loop-4-opening");
-        VirtualScreen.Until(() => screen.Logged("修改游戏为 Running 状态") > 0, "the level to begin");
+        screen.Until(() => screen.Logged("修改游戏为 Running 状态") > 0, "the level to begin");
         var round = 0;
-        VirtualScreen.Until(() =>
+        screen.Until(() =>
         {
             foreach (var (x, y) in Rounds) screen.Tap(x, y);
             if (++round == 6) screen.Save("loop-5-level");

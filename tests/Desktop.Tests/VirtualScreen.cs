@@ -18,8 +18,8 @@ sealed class VirtualScreen : IDisposable
 
     public VirtualScreen()
     {
-        // The server chooses a free number itself and writes it down.
-        var start = new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {Width}x{Height}x24 -fbdir {_folder} -nolisten tcp") { RedirectStandardOutput = true, RedirectStandardError = true };
+        // The server chooses a free number itself and writes it down. It must not start anew when its last program leaves: whoever comes then is refused.
+        var start = new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {Width}x{Height}x24 -fbdir {_folder} -nolisten tcp -noreset") { RedirectStandardOutput = true, RedirectStandardError = true };
         _server = Process.Start(start)!;
         _display = ":" + _server.StandardOutput.ReadLine();
     }
@@ -117,11 +117,12 @@ sealed class VirtualScreen : IDisposable
         Screen.Save(image, Path.Combine(folder, name + ".png"));
     }
 
-    public static void Until(Func<bool> ready, string what, double seconds = 30)
+    public void Until(Func<bool> ready, string what, double seconds = 30)
     {
         var start = Stopwatch.StartNew();
         while (!ready())
         {
+            if (HasEnded && !ready()) throw new InvalidOperationException($"The program has ended with {_game!.ExitCode} before {what}: {Errors}");
             if (start.Elapsed.TotalSeconds > seconds) throw new TimeoutException($"Waited {seconds} s for {what}");
             Thread.Sleep(50);
         }

@@ -14,9 +14,9 @@ public class WindowTests
             using var picture = screen.Picture();
             return Enumerable.Range(0, 100).Count(i => picture.GetPixel(width * (i % 10) / 10 + 5, height * (i / 10) / 10 + 5) != SKColors.Black);
         }
-        VirtualScreen.Until(() => Painted(500, 1100) > 90, "the first picture");
+        screen.Until(() => Painted(500, 1100) > 90, "the first picture");
         screen.Resize(700, 800);
-        VirtualScreen.Until(() => Painted(700, 800) == 100, "the picture of the new size");
+        screen.Until(() => Painted(700, 800) == 100, "the picture of the new size");
         Assert.False(screen.HasEnded);
         screen.Save("window");
     }
@@ -29,7 +29,7 @@ public class WindowTests
         screen.UntilLogged("MainWindow Show");
         File.Delete(Path.Combine(screen.Data, "Save"));
         screen.ShutDown();
-        VirtualScreen.Until(() => screen.HasEnded, "the game to end");
+        screen.Until(() => screen.HasEnded, "the game to end");
         Assert.True(File.Exists(Path.Combine(screen.Data, "Save")));
     }
 
@@ -43,7 +43,7 @@ public class WindowTests
         screen.UntilLogged("CommonTipsWindow Show");
         screen.Save("quit");
         screen.Tap(330, 1393);
-        VirtualScreen.Until(() => screen.HasEnded, "the game to end");
+        screen.Until(() => screen.HasEnded, "the game to end");
         Assert.Equal("", screen.Errors.Trim());
         Assert.True(File.Exists(Path.Combine(screen.Data, "Save")));
     }

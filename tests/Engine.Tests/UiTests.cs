@@ -151,6 +151,28 @@ public class UiTests
         Assert.Equal(690, list.ScrollPane.Position.Y);
     }
 
+    /// <summary>The last one has the small steps of a touchpad.</summary>
+    [Theory]
+    [InlineData("", new[] { -1f, -1f }, 320)]
+    [InlineData("500,0", new[] { -1f }, 500)]
+    [InlineData("500,0", new[] { -1f, -1f, 1f }, 500)]
+    [InlineData("500,0", new[] { -0.25f, -0.25f, -0.25f, -0.25f, -0.25f }, 500)]
+    public void A_wheel_turns_a_row_and_comes_to_rest_where_a_finger_would(string snap, float[] steps, float rest)
+    {
+        using var game = new Game();
+        var row = Authored.Component<List>($"""<list layout="row" size="500,300" scroll="horizontal" snap="{(snap.Length > 0 ? snap : "0")}"/>""");
+        for (var i = 0; i < 4; i++) row.Add(new Graph { Size = new(500, 300) });
+        row.LayOut();
+        game.Pointers.MoveTo(0, Vector2.Transform(new(100, 100), game.View.ToPixels));
+        foreach (var step in steps)
+        {
+            game.Pointers.Wheel(new(0, step));
+            game.Run(0.05);
+        }
+        game.Run(1);
+        Assert.Equal(rest, row.ScrollPane!.Position.X);
+    }
+
     [Theory]
     [InlineData(120, 0, 500)]    // a flick turns the page
     [InlineData(30, 0, 0)]       // too slow

@@ -8,7 +8,6 @@ namespace Torvik.Quenbar.ContentBuild.Rules;
 sealed class PicturesExist : IAddressRule
 {
     const string Restaurants = "Assets/Game/Restaurants/";
-    const string Goals = "ui://CommonUIPackage/";
 
     public void Check(Sources sources, Addresses addresses, Report report)
     {
@@ -36,10 +35,10 @@ sealed class PicturesExist : IAddressRule
 
     static IEnumerable<string> OfLevel(LevelEntry level)
     {
-        yield return $"{Goals}Goal_{level.LevelGoal}";
-        if (level.Limits.NoAwayVistors) yield return $"{Goals}Limit_{LimitType.NoAwayVisitors}";
-        if (level.Limits.NoTrash) yield return $"{Goals}Limit_{LimitType.NoTrash}";
-        if (level.Limits.NoBurn) yield return $"{Goals}Limit_{LimitType.NoBurn}";
-        if (level.RobotLevelConfig is { } robot) yield return $"ui://BossPackage/icon_{robot.CharacterId}";
+        yield return level.LevelGoal.IconUrl();
+        if (level.Limits.NoAwayVistors) yield return LimitType.NoAwayVisitors.IconUrl();
+        if (level.Limits.NoTrash) yield return LimitType.NoTrash.IconUrl();
+        if (level.Limits.NoBurn) yield return LimitType.NoBurn.IconUrl();
+        if (level.RobotLevelConfig is { } robot) yield return robot.IconUrl();
     }
 }

@@ -10,7 +10,7 @@ public sealed class ScrollPane
     const float HoldTime = 0.08f;    // a finger that rested so long before it was lifted lets nothing glide on
 
     readonly UIComponent _owner;
-    Vector2 _position, _speed, _target;
+    Vector2 _position, _speed, _target, _turned;
     double _movedAt;
     Tween? _glide;
 
@@ -95,11 +95,20 @@ public sealed class ScrollPane
         else Position = target;
     }
 
+    /// <summary>A wheel turns on from where the last turn leads to. A soft one gathers its small steps until they turn a whole page.</summary>
     internal void Wheel(Vector2 steps)
     {
-        if (!IsEnabled) return;
-        var move = Kind == ScrollKind.Horizontal ? new Vector2(steps.X != 0 ? steps.X : -steps.Y, 0) : new Vector2(0, -steps.Y);
-        ScrollTo(Destination + move * WheelStep, 0.18f);
+        if (!IsEnabled || IsDragged) return;
+        _turned += Kind == ScrollKind.Horizontal ? new Vector2(steps.X != 0 ? steps.X : -steps.Y, 0) : new Vector2(0, -steps.Y);
+        var target = new Vector2(Turn(Destination.X, Snap.X, ref _turned.X), Turn(Destination.Y, Snap.Y, ref _turned.Y));
+        if (target != Destination) ScrollTo(target, 0.18f);
+    }
+
+    static float Turn(float from, float snap, ref float turned)
+    {
+        var steps = snap > 0 ? MathF.Truncate(turned) : turned;
+        turned -= steps;
+        return snap <= 0 ? from + steps * WheelStep : steps == 0 ? from : (MathF.Round(from / snap) + steps) * snap;
     }
 
     void Begin(UITouch touch)

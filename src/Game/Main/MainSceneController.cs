@@ -1,4 +1,3 @@
-using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Player.Unlock;

@@ -15,9 +15,7 @@ public sealed class GuideManager : Singleton<GuideManager>
 {
     // These two levels explain a booster: without it in a slot there is nothing to explain.
     const int OrderBombLevel = 21001007;
-    const int OrderBomb = 15011002;
-    const int SecondBoosterLevel = 21001010;
-    const int SecondBooster = 15012005;
+    const int CakeLevel = 21001010;
 
     readonly Dictionary<TriggerGuideType, List<GuideEntry>> _triggerGuideList = [];
     bool _isInitialized;
@@ -156,8 +154,8 @@ public sealed class GuideManager : Singleton<GuideManager>
 
     static bool CheckSpecialConditions() => LevelInfo.Current.LevelId switch
     {
-        OrderBombLevel => GameSave.Current.Get<PersistenceProfile>().OwnAndWoreProp(OrderBomb),
-        SecondBoosterLevel => GameSave.Current.Get<PersistenceProfile>().OwnAndWoreProp(SecondBooster),
+        OrderBombLevel => GameSave.Current.Get<PersistenceProfile>().OwnAndWoreProp(FirstItems.OrderBombBooster),
+        CakeLevel => GameSave.Current.Get<PersistenceProfile>().OwnAndWoreProp(FirstItems.CakeBooster),
         _ => true,
     };
 

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Torvik.Quenbar.Common.DataConfiguration;
 
 /// <summary>Something that can be given to the player.</summary>
@@ -39,4 +41,14 @@ public abstract class ItemEntry : DataEntry, IRewardable
     public abstract void OnRewarded(int amount, string reason, object? param);
 
     public abstract string? GetTypeText();
+
+    /// <summary>The description with what the item does in its places {0} and {1}.</summary>
+    protected string DescribeWith(params IReadOnlyList<float> values)
+    {
+        if (StringUtils.GetLocalizedString(DescriptionId) is not { } text) return "";
+        var places = text.Contains("{1}", StringComparison.Ordinal) ? 2 : text.Contains("{0}", StringComparison.Ordinal) ? 1 : 0;
+        return places == 0 || values.Count < places
+            ? text
+            : string.Format(CultureInfo.InvariantCulture, text, [.. values.Take(places).Cast<object>()]);
+    }
 }

@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 
@@ -85,5 +86,35 @@ public static partial class CustomerEventDefine
     {
         public static void SendEventMessage(float changePercentage, float pauseUpdateMoodTime) =>
             Events.Send(new SimulatedCustomerModifyMood(changePercentage, pauseUpdateMoodTime));
+    }
+
+    /// <summary>A free seat asks for its next guest.</summary>
+    public sealed record RequestCustomer(CustomerSeatModel CustomerSeatModel, PlayerType PlayerType, float MoodRate) : IEventMessage
+    {
+        public static void SendEventMessage(CustomerSeatModel customerSeatModel, PlayerType playerType, float moodRate) =>
+            Events.Send(new RequestCustomer(customerSeatModel, playerType, moodRate));
+    }
+
+    public sealed record CustomerKill(CustomerEntity Entity) : IEventMessage
+    {
+        public static void SendEventMessage(CustomerEntity entity) => Events.Send(new CustomerKill(entity));
+    }
+
+    /// <summary>A served guest leaves money on the table.</summary>
+    public sealed record LeaveExpense(ExpenseData ExpenseData) : IEventMessage
+    {
+        public static void SendEventMessage(ExpenseData expenseData) => Events.Send(new LeaveExpense(expenseData));
+    }
+
+    /// <summary>A special guest makes finished dishes vanish.</summary>
+    public sealed record MagicThief(CustomerEntity Entity) : IEventMessage
+    {
+        public static void SendEventMessage(CustomerEntity entity) => Events.Send(new MagicThief(entity));
+    }
+
+    /// <summary>A special guest frightens the others.</summary>
+    public sealed record WolfScream(CustomerEntity Entity) : IEventMessage
+    {
+        public static void SendEventMessage(CustomerEntity entity) => Events.Send(new WolfScream(entity));
     }
 }

@@ -251,8 +251,8 @@ public static partial class LevelEventDefine
     public sealed record ShowRayLightEffect(Vector2 SourcePos, Vector2 EndPos, RayLight RayLight, Action? OnComplete, float Scale,
         UIComponent? Parent, bool IgnoreGamePause, int IconId) : IEventMessage
     {
-        public static void SendEventMessage(Vector2 sourcePos, Vector2 endPos, RayLight rayLight, Action? onComplete, float scale,
-            UIComponent? parent, bool ignoreGamePause, int iconId) =>
+        public static void SendEventMessage(Vector2 sourcePos, Vector2 endPos, RayLight rayLight, Action? onComplete, float scale = 100,
+            UIComponent? parent = null, bool ignoreGamePause = false, int iconId = -1) =>
             Events.Send(new ShowRayLightEffect(sourcePos, endPos, rayLight, onComplete, scale, parent, ignoreGamePause, iconId));
     }
 }

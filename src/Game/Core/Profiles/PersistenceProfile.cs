@@ -23,22 +23,25 @@ public sealed class PersistenceProfile : PersistentScriptableObject, IEventRecei
     /// <summary>Steps of the tutorial that let the player try a booster for nothing.</summary>
     static readonly Dictionary<int, int> FreePropsOfGuides = new()
     {
-        [32000271] = 15011001,
-        [32000321] = 15011001,
-        [32000401] = 15011002,
-        [32000411] = 15012005,
+        [32000271] = FirstItems.ChocolateBooster,
+        [32000321] = FirstItems.ChocolateBooster,
+        [32000401] = FirstItems.OrderBombBooster,
+        [32000411] = FirstItems.CakeBooster,
     };
 
     /// <summary>In the order in which the player first got them; a record stays when its count is 0.</summary>
-    public List<CardItemEntry> CardEntries = [new(41001001, StartCount), new(41001002, StartCount), new(41001003, StartCount)];
+    public List<CardItemEntry> CardEntries =
+    [
+        new(FirstItems.FoodTrucksCard, StartCount), new(FirstItems.GoldCoinBoxCard, StartCount), new(FirstItems.HarpCard, StartCount),
+    ];
 
     /// <summary>The first is the card of the next level.</summary>
-    public List<int> CurSelectCardIds = [41001001];
+    public List<int> CurSelectCardIds = [FirstItems.FoodTrucksCard];
 
-    public List<ShortcutPropItemEntry> ShortcutProps = [new(15011001, StartCount), new(15011002, StartCount)];
+    public List<ShortcutPropItemEntry> ShortcutProps = [new(FirstItems.ChocolateBooster, StartCount), new(FirstItems.OrderBombBooster, StartCount)];
 
     /// <summary>The boosters in the slots, each once.</summary>
-    public List<int> CurSelectPropIds = [15011001, 15011002];
+    public List<int> CurSelectPropIds = [FirstItems.ChocolateBooster, FirstItems.OrderBombBooster];
 
     /// <summary>A shield was spent instead of the card.</summary>
     public bool IsUsedBoosterShield;

@@ -7,12 +7,10 @@ namespace Torvik.Quenbar.Common.BasicInformation;
 /// <summary>How the player appears to others. Each change is told to the game server; it holds here even if that fails.</summary>
 public sealed class PlayerProfile : PersistentScriptableObject
 {
-    const int DefaultFrameId = 6700000;
-
     /// <summary>The chef who cooks for the player; new ones begin with Pia.</summary>
-    public int RoleId = 1201003;
+    public int RoleId = FirstItems.Role;
 
-    public int AvatarId = 4400004;
+    public int AvatarId = FirstItems.Avatar;
 
     /// <summary>Negative when none was chosen.</summary>
     public int FrameId = -1;
@@ -28,7 +26,7 @@ public sealed class PlayerProfile : PersistentScriptableObject
     public int GetFrameId()
     {
         if (FrameId >= 0) return FrameId;
-        FrameId = DefaultFrameId;
+        FrameId = FirstItems.Frame;
         SaveToCache();
         return FrameId;
     }

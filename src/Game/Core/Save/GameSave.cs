@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using System.Text;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Server;
 
@@ -56,8 +55,11 @@ public sealed partial class GameSave
 
     public PersistentScriptableObject? GetDefaultByKey(string key) => GetByKeyFrom(key, DefaultDataCollection);
 
-    public static PersistentScriptableObject? GetByKeyFrom(string key, List<PersistentScriptableObject>? list) =>
-        list?.Find(profile => profile.GetType().Name == key);
+    public static PersistentScriptableObject? GetByKeyFrom(string key, List<PersistentScriptableObject>? list)
+    {
+        foreach (var profile in list ?? []) if (profile.GetType().Name == key) return profile;
+        return null;
+    }
 
     /// <summary>Loads the save, once; from then on it is written whenever the window's focus or pause changes and at the end.</summary>
     public void Initialize()

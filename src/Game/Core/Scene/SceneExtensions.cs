@@ -27,6 +27,9 @@ public static class TransformExtensions
         return null;
     }
 
+    /// <summary>The scale at which it rests; something that still has to pop out of nothing will have its full size.</summary>
+    public static Vector3 NormalScale(this SceneObject tr) => tr.Scale == Vector3.Zero ? Vector3.One : tr.Scale;
+
     public static void DestroyAllChild(this SceneObject? tr)
     {
         if (tr == null) Log.Error("[DestroyAllChild]  Destroy Parent Is Null");

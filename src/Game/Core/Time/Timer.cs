@@ -5,7 +5,7 @@ public sealed class Timer
 {
     readonly IOwner? _linkObject;
     readonly Action? _onComplete;
-    readonly Action<float>? _onUpdate;
+    readonly Action? _onUpdate;
     double _lastUpdateTime;
     double _startTime;
     double? _timeElapsedBeforeCancel;
@@ -13,7 +13,8 @@ public sealed class Timer
 
     Timer(float duration, Action? onComplete, Action<float>? onUpdate, bool isRemaining, bool isLooped, bool useRealTime, IOwner? linkObj)
     {
-        (Duration, _onComplete, _onUpdate, _linkObject) = (duration, onComplete, onUpdate, linkObj);
+        (Duration, _onComplete, _linkObject) = (duration, onComplete, linkObj);
+        if (onUpdate != null) _onUpdate = () => onUpdate(isRemaining ? GetTimeRemaining() : GetTimeElapsed());   // made once, called each frame
         (IsRemaining, IsLooped, UsesRealTime) = (isRemaining, isLooped, useRealTime);
         _startTime = _lastUpdateTime = GetWorldTime();
     }
@@ -99,7 +100,7 @@ public sealed class Timer
         if (IsPaused) _startTime += GetTimeDelta();
         _lastUpdateTime = now;
         if (IsPaused) return;
-        if (_onUpdate != null) Call(() => _onUpdate(IsRemaining ? GetTimeRemaining() : GetTimeElapsed()));
+        if (_onUpdate != null) Call(_onUpdate);
         if (now < GetFireTime() || IsCancelled) return;
         if (_onComplete != null) Call(_onComplete);
         if (IsLooped) _startTime = now;   // a late frame does not hurry the next run

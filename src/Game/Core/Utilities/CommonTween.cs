@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace CTween;
 
 /// <summary>The game's usual waits and small movements. Times are seconds of game time.</summary>
@@ -68,6 +70,14 @@ public static class CommonTween
             .SetEase(Ease.Linear).SetTarget(transform);
     }
 
+    /// <summary>The same for a thing that may still be moving from the touch before.</summary>
+    public static void DoElastic(SceneObject transform, Vector3 normalScale)
+    {
+        Game.Current.Tweens.Kill(transform);
+        transform.Scale = normalScale;
+        DoElastic(transform);
+    }
+
     /// <summary>Swells and shrinks without end.</summary>
     public static Tween PlayTransBreathingAnim(SceneObject transform, float targetScale, float time, float originScale)
     {
@@ -81,7 +91,7 @@ public static class CommonTween
     public static void DynamicChangeValue(Text textComp, int startValue, int endValue, float time)
     {
         Game.Current.Tweens.Kill(textComp);
-        Tween.Value(startValue, endValue, time, value => textComp.Value = value.ToString(System.Globalization.CultureInfo.InvariantCulture))
+        Tween.Value(startValue, endValue, time, value => textComp.Value = value.ToString(CultureInfo.InvariantCulture))
             .SetEase(Ease.QuartOut).SetTarget(textComp);
     }
 

@@ -47,7 +47,8 @@ public static class RandomUtils
         return new Vector2(sin, cos) * radius;
     }
 
-    static int Pick(IReadOnlyList<int> weights, int value)
+    /// <summary>The place of the weight in whose share a value lies; the first when all are 0.</summary>
+    internal static int Pick(IReadOnlyList<int> weights, int value)
     {
         for (var i = 0; i < weights.Count; i++)
         {

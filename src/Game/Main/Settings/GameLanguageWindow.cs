@@ -1,6 +1,4 @@
-using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.GameSetting.Model;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.GameSetting.UI;
 

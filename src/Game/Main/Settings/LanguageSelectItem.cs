@@ -1,5 +1,4 @@
 using Torvik.Quenbar.GameSetting.Model;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.GameSetting.UI;
 

@@ -1,5 +1,4 @@
 using Torvik.Quenbar.Common.BasicInformation;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Player.Identity;
 
@@ -100,6 +99,9 @@ public sealed class CommonRoleItem : AbstractUIComponent
         SetTimeScale(1);
         RoleAnimator?.PlaySkeletalClip(clip, isLoop, nextClip, isNextLoop);
     }
+
+    /// <summary>Some chefs are rather angry when they are sad.</summary>
+    public string SadClip => HasClip("Sad") ? "Sad" : "Angry";
 
     public bool HasClip(string clip) => RoleAnimator?.CheckHaveAnim(clip) == true;
 

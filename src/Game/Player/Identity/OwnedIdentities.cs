@@ -5,9 +5,7 @@ namespace Torvik.Quenbar.Player.Identity;
 /// <summary>The chefs that the player owns, in the order in which they came.</summary>
 public sealed class RoleProfile : PersistentScriptableObject
 {
-    const int DefaultRole = 1201003;
-
-    public List<int> OwnedRoles = [DefaultRole];
+    public List<int> OwnedRoles = [FirstItems.Role];
 
     public bool IsOwned(int id) => OwnedRoles.Contains(id);
 
@@ -21,8 +19,8 @@ public sealed class RoleProfile : PersistentScriptableObject
 
     public override void FixErrorData(Version lastFixErrorDataVersion)
     {
-        if (lastFixErrorDataVersion >= SharedConsts.Version_0_3_0 || IsOwned(DefaultRole)) return;
-        AddRole(DefaultRole);
+        if (lastFixErrorDataVersion >= SharedConsts.Version_0_3_0 || IsOwned(FirstItems.Role)) return;
+        AddRole(FirstItems.Role);
         Log.Notice("RoleProfile 执行存档修复 FixErrorData_0_3_0");
     }
 }
@@ -30,9 +28,7 @@ public sealed class RoleProfile : PersistentScriptableObject
 /// <summary>The avatars that the player owns, in the order in which they came.</summary>
 public sealed class AvatarProfile : PersistentScriptableObject
 {
-    const int DefaultAvatar = 4400004;
-
-    public List<int> OwnedAvatars = [DefaultAvatar];
+    public List<int> OwnedAvatars = [FirstItems.Avatar];
 
     public bool IsOwned(int id) => OwnedAvatars.Contains(id);
 
@@ -46,8 +42,8 @@ public sealed class AvatarProfile : PersistentScriptableObject
 
     public override void FixErrorData(Version lastFixErrorDataVersion)
     {
-        if (lastFixErrorDataVersion >= SharedConsts.Version_0_3_0 || IsOwned(DefaultAvatar)) return;
-        AddAvatar(DefaultAvatar);
+        if (lastFixErrorDataVersion >= SharedConsts.Version_0_3_0 || IsOwned(FirstItems.Avatar)) return;
+        AddAvatar(FirstItems.Avatar);
         Log.Notice("AvatarProfile 执行存档修复 FixErrorData_0_3_0");
     }
 }
@@ -55,10 +51,8 @@ public sealed class AvatarProfile : PersistentScriptableObject
 /// <summary>The avatar frames that the player owns, in the order in which they came.</summary>
 public sealed class FrameProfile : PersistentScriptableObject
 {
-    const int DefaultFrame = 6700000;
-
     /// <summary>Players' saves know the list under this name.</summary>
-    public List<int> OwnerdFrames = [DefaultFrame];
+    public List<int> OwnerdFrames = [FirstItems.Frame];
 
     public bool IsOwned(int id) => OwnerdFrames.Contains(id);
 

@@ -50,13 +50,11 @@ public sealed class CardConfig : DataCollection<CardEntry>
     List<CardEntry> Candidates(CardQuality quality, bool isUnlock) =>
         QueryValidCardEntries(quality).FindAll(card => !isUnlock || card.IsUnlock());
 
-    /// <summary>The place of one weight; the first when all are 0.</summary>
     static int Draw(int[] weights, string what)
     {
         var total = weights.Sum();
         var value = Game.Current.Random.Next(total);
         Log.Info($"{what} totalWeight = {total}， randomValue = {value}");
-        var sum = 0;
-        return Math.Max(0, Array.FindIndex(weights, weight => (sum += weight) > value));
+        return RandomUtils.Pick(weights, value);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Restaurant.Level;
@@ -58,7 +57,7 @@ public sealed class CardEntry : ItemEntry
     public string? NormalBackIconUrl =>
         GameConfig.Current.Get<ConsumablesConfig>().GetFirstEntryByEffectAndEffectParam(PropEffectType.RandomCard, (int)Quality)?.IconUrl;
 
-    public override string Describe => ItemDescription.Of(DescriptionId, Params);
+    public override string Describe => DescribeWith(Params);
 
     public override string? RewardName => StringUtils.GetLocalizedString(TypeTextId);
 
@@ -81,17 +80,4 @@ public sealed class CardEntry : ItemEntry
     public override void OnRewarded(int amount, string reason, object? param) => UserEventDefine.GetCard.SendEventMessage(Id, amount, reason);
 
     bool Has(UsageType usage) => ((UsageType)UsageType & usage) != 0;
-}
-
-/// <summary>A text whose places {0} and {1} show what the item does.</summary>
-static class ItemDescription
-{
-    public static string Of(string key, List<float> values)
-    {
-        if (StringUtils.GetLocalizedString(key) is not { } text) return "";
-        var places = text.Contains("{1}", StringComparison.Ordinal) ? 2 : text.Contains("{0}", StringComparison.Ordinal) ? 1 : 0;
-        return places == 0 || values.Count < places
-            ? text
-            : string.Format(CultureInfo.InvariantCulture, text, [.. values.Take(places).Cast<object>()]);
-    }
 }

@@ -30,7 +30,7 @@ public sealed class ShortcutPropEntry : ItemEntry
 
     public string FramePath => $"ui://CommonUIPackage/PropFrame{Quality}";
 
-    public override string Describe => ItemDescription.Of(DescriptionId, Params);
+    public override string Describe => DescribeWith(Params);
 
     public override int GetOwnCount() => GameSave.Current.Get<PersistenceProfile>().GetPropCount(Id);
 

@@ -1,6 +1,5 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Hud;
 

@@ -1,7 +1,6 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Level;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Hud;
 
@@ -74,7 +73,7 @@ public abstract class CompGameTargetHud : AbstractUIComponent
             var item = _listLimit.AddItem()!;
             item.Size = new(width, _listLimit.Height);
             var icon = item.Child<Loader>("LoaderIcon")!;
-            icon.Url = $"ui://CommonUIPackage/Limit_{limit}";
+            icon.Url = limit.IconUrl();
             _dicLimitLoaders[limit] = icon;
         }
     }

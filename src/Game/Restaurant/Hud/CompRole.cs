@@ -3,7 +3,6 @@ using Torvik.Quenbar.Player.Identity;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Tutorial;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Hud;
 
@@ -132,7 +131,7 @@ public sealed class CompRole : AbstractUIComponent
         RefreshSpeed();
     }
 
-    void PlaySad(bool isLoop, Action? complete = null) => Play(_roleItem.HasClip("Sad") ? "Sad" : "Angry", isLoop, complete);
+    void PlaySad(bool isLoop, Action? complete = null) => Play(_roleItem.SadClip, isLoop, complete);
 
     void React(string clip)
     {

@@ -1,7 +1,6 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Hud;
 
@@ -22,7 +21,7 @@ public abstract class CompScores : AbstractUIComponent
 
     public virtual void Init()
     {
-        _loaderGoalIcon.Url = $"ui://CommonUIPackage/Goal_{LevelInfo.Current.LevelGoal}";
+        _loaderGoalIcon.Url = LevelInfo.Current.LevelGoal.IconUrl();
         _textSelfScore.Value = "0";
     }
 

@@ -1,5 +1,4 @@
 using Torvik.Quenbar.Restaurant.Level;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Hud;
 
@@ -23,7 +22,7 @@ public sealed class CompSideGoal : AbstractUIComponent
 
     public void Init(SideGoal sideGoal)
     {
-        _iconSideGoal.Url = $"ui://CommonUIPackage/Goal_{sideGoal}";
+        _iconSideGoal.Url = sideGoal.IconUrl();
         _suffix = sideGoal == SideGoal.Time ? "s" : "";
     }
 

@@ -2,7 +2,6 @@ using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Shop.Rewards;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Hud;
 
@@ -55,7 +54,7 @@ static class EnergyFlight
 
     static async Task Fly(FlyingThing thing, UIObject icon, SceneObject? trail, UIObject target)
     {
-        SetActive(trail, "Step_1", true);
+        trail?.Find("Step_1").TrySetActive(true);
         _ = Tween.Value(1, 1.6f, 0.15f, scale => icon.Scale = new(scale)).WithLevel(icon);
         SEManager.Instance.Play(SoundEffect.GetEnergy);
         await thing.MoveTo(thing.Place + new Vector2(Hop(), Hop()), 0.25f, Ease.BackOut);
@@ -64,7 +63,7 @@ static class EnergyFlight
         var end = target.IsDisposed ? thing.Place : target.CentreInRoot;
         var way = thing.Place - end;
         await thing.MoveTo(thing.Place + (way.Length() > 0.01f ? Vector2.Normalize(way) * WindUp : default), 0.15f, Ease.SineOut);
-        SetActive(trail, "Step_2", true);
+        trail?.Find("Step_2").TrySetActive(true);
         var duration = Math.Clamp(Vector2.Distance(end, thing.Place) * SecondsPerUnit, 0.15f, 0.25f);
         _ = Tween.Value(1, 0, duration + 0.1f, alpha => icon.Alpha = alpha).SetEase(Ease.QuadIn).WithLevel(icon);
         await thing.MoveTo(end, duration, Ease.QuadIn);
@@ -76,12 +75,7 @@ static class EnergyFlight
     static void Burst(SceneObject? trail)
     {
         foreach (var step in (ReadOnlySpan<string>)["Step_1", "Step_2"]) trail?.Find(step)?.GetAll<Particles>().ForEach(sparks => sparks.Stop());
-        SetActive(trail, "Step_3", true);
-    }
-
-    static void SetActive(SceneObject? trail, string step, bool isActive)
-    {
-        if (trail?.Find(step) is { } found) found.IsActive = isActive;
+        trail?.Find("Step_3").TrySetActive(true);
     }
 
     static void Bounce(UIObject target)

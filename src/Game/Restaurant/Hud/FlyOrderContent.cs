@@ -1,9 +1,6 @@
 using Torvik.Quenbar.EventDefine;
-using Torvik.Quenbar.Restaurant.Entities;
-using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Tutorial;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Hud;
 
@@ -14,7 +11,6 @@ namespace Torvik.Quenbar.Restaurant.Hud;
 public sealed class FlyOrderContent : AbstractUIComponent
 {
     const string Trail = "Assets/Game/Effect/Prefab/Effect_TuoWei/Effect_UI_Tuowei_Food.prefab";
-    const float WorldUnit = 100;
     const int HoldFlightsGuide = 32000121;
     const int ReleaseFlightsGuide = 32000123;
 
@@ -67,28 +63,21 @@ public sealed class FlyOrderContent : AbstractUIComponent
         var flight = new FlyingThing(body);
         var (source, target) = (Camera.ToStage(data.SourcePosition), Camera.ToStage(data.TargetPosition));
         var trail = body.Insert(new Graph(), 0);
-        if (LevelManager.Instance?.ProductManager?.CreateOrder(data.DishId, 0, null) is { } dish)
+        if (FlyingDish.Load(body, data.DishId) is { Children: [var holder, ..] })
         {
-            UiToolkitUtils.SortIntoUiLayer(dish);
-            UiToolkitUtils.SetObjectToGraph(dish, body.Child<Graph>("GraphOrder")!, WorldUnit);
-            if (dish.Children is [var holder, ..])
-            {
-                if (data.OrderSource == OrderSource.Worktable) body.Scale = new Vector2(1 / holder.Scale.X, 1 / holder.Scale.Y);
-                trail.Position = new Vector2(holder.Position.X, -holder.Position.Y) * WorldUnit;
-                source -= trail.Position * body.Scale;
-            }
+            if (data.OrderSource == OrderSource.Worktable) body.Scale = new Vector2(1 / holder.Scale.X, 1 / holder.Scale.Y);
+            trail.Position = new Vector2(holder.Position.X, -holder.Position.Y) * FlyingDish.WorldUnit;
+            source -= trail.Position * body.Scale;
         }
         flight.Place = source;
-        if (await UiToolkitUtils.CreateObjectToGraph(Trail, trail, WorldUnit) is { } sparks) flight.LeaveBehind(sparks, WorldUnit);
+        if (await UiToolkitUtils.CreateObjectToGraph(Trail, trail, FlyingDish.WorldUnit) is { } sparks) flight.LeaveBehind(sparks, FlyingDish.WorldUnit);
         return (flight, source, target);
     }
 
     /// <summary>The dish leaves the interface with whoever waits for it.</summary>
     static void Land(FlyOrderData data, UIComponent? body)
     {
-        var wrapper = body is { IsDisposed: false } ? body.Child<Graph>("GraphOrder")?.Shown : null;
-        var dish = wrapper?.Target is { IsAlive: true } flown ? flown : null;
-        if (wrapper != null) wrapper.Target = null;
+        var dish = FlyingDish.Take(body);
         if (data.CompleteCB == null) dish?.Destroy();
         else data.CompleteCB(dish);
     }

@@ -1,7 +1,6 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Tutorial;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Hud;
 
@@ -58,7 +57,7 @@ public sealed class GeneralFlyContent : AbstractUIComponent
             ?? new UIComponent { Pivot = new(0.5f) };
         icon.Touchable = false;
         icon.Size = size;
-        if (icon.Count == 0) icon.Add(new Loader { Url = $"ui://CommonUIPackage/Goal_{goal}", Size = size });
+        if (icon.Count == 0) icon.Add(new Loader { Url = goal.IconUrl(), Size = size });
         return icon;
     }
 }

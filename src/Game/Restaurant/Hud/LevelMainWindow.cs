@@ -1,31 +1,19 @@
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Hud;
-
-/// <summary>The bar of card and boosters at the lower edge of a level.</summary>
-public interface IOperatingSpace
-{
-    Task Initialize();
-
-    Task ShowEnterEffect();
-}
-
-/// <summary>The layer that shows what cards do. It may lift parts of the display above its dark curtain.</summary>
-public interface ICardEffectContent
-{
-    void Initialize(CompGameTargetHud? targetHud);
-}
 
 /// <summary>The window over a kitchen that is played alone or against the robot.</summary>
 public sealed class LevelMainWindow : UIWindowView, IClosableWindow, ILevelWindow
 {
     const float LastSeconds = 10;
 
+    [Child] readonly Graph _graphHud = null!;
+    [Child] readonly CompOperatingSpace _compOperatingSpace = null!;
+    [Child("CompCardEffectContent")] readonly CardEffectContent _cardEffectContent = null!;
     CompGameTargetHud? _gameTargetHud;
-    IOperatingSpace? _compOperatingSpace;
     bool _isInitialized, _isCanPause;
     AudioPlayer? _countDownAudioPlayer;
 
@@ -40,32 +28,26 @@ public sealed class LevelMainWindow : UIWindowView, IClosableWindow, ILevelWindo
         Listen<LevelEventDefine.LevelStart>(_ => _isCanPause = true);
         Listen<LevelEventDefine.GameFinish>(_ => StopCountdown());
         Listen<LevelEventDefine.GameFailTriggered>(_ => StopCountdown());   // whoever goes on hears it again
-        await InitUI(Content!);
+        _gameTargetHud = CreateHud(Content!);
+        ComboPlayControl.Ensure();
+        await Task.WhenAll(_gameTargetHud?.Initialize() ?? Task.CompletedTask, _compOperatingSpace.Initialize());
+        _cardEffectContent.Initialize(_gameTargetHud);
         _isInitialized = true;
     }
 
-    async Task InitUI(UIComponent content)
-    {
-        _gameTargetHud = CreateHud(content);
-        _compOperatingSpace = content.Child("CompOperatingSpace") as IOperatingSpace;
-        ComboPlayControl.Ensure();
-        await Task.WhenAll(_gameTargetHud?.Initialize() ?? Task.CompletedTask, _compOperatingSpace?.Initialize() ?? Task.CompletedTask);
-        (content.Child("CompCardEffectContent") as ICardEffectContent)?.Initialize(_gameTargetHud);
-    }
-
     /// <summary>The display lies above its placeholder and below all flights.</summary>
-    static CompGameTargetHud? CreateHud(UIComponent content)
+    CompGameTargetHud? CreateHud(UIComponent content)
     {
         var level = LevelInfo.Current;
         var kind = level.BattleType == BattleType.Pve ? "SinglePlayer" : level.LevelEntry.SceneStandAlone ? "DoublePlayer" : "ShardOrder";
         if (Game.Current.Packages.Create("LevelWindowPackage", "CompGameTargetHudWith" + kind) is not CompGameTargetHud hud) return null;
         hud.Name = nameof(CompGameTargetHud);
-        content.Insert(hud, content.IndexOf(content.Child("GraphHud")!) + 1);
+        content.Insert(hud, content.IndexOf(_graphHud) + 1);
         hud.Position = new((content.Width - hud.Width) * 0.5f, 0);
         return hud;
     }
 
-    public Task ShowEnterEffect() => _compOperatingSpace?.ShowEnterEffect() ?? Task.CompletedTask;
+    public Task ShowEnterEffect() => _compOperatingSpace.ShowEnterEffect();
 
     public void OnUpdate()
     {

@@ -1,6 +1,5 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Hud;
 
@@ -49,8 +48,9 @@ static class RayFlight
 
     static void Arrive(SceneObject ray)
     {
-        if (ray.Find("Step_2") is { } burst) burst.IsActive = true;
-        if (ray.Find("Point") is { } point) point.IsActive = false;
-        if (ray.Find("Icon") is { IsActive: true } icon) Tween.Value(icon.Alpha, 0, 0.15f, alpha => icon.Alpha = alpha).SetEase(Ease.Linear).SetTarget(icon).SetControlType(TweenerType.RestaurantEffect);
+        ray.Find("Step_2").TrySetActive(true);
+        ray.Find("Point").TrySetActive(false);
+        if (ray.Find("Icon") is { IsActive: true } icon)
+            Tween.Value(icon.Alpha, 0, 0.15f, alpha => icon.Alpha = alpha).SetEase(Ease.Linear).SetTarget(icon).SetControlType(TweenerType.RestaurantEffect);
     }
 }

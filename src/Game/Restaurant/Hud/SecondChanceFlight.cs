@@ -1,5 +1,3 @@
-using Torvik.Quenbar.UI;
-
 namespace Torvik.Quenbar.Restaurant.Hud;
 
 /// <summary>Time or guests that a second chance brings: icons spring up in the middle of the screen and fly to their counter.</summary>

@@ -5,7 +5,6 @@ namespace Torvik.Quenbar.Restaurant.Level;
 /// <summary>Hangs the level's own view behind the kitchen, if it has one.</summary>
 public sealed class RestaurantBackgroundManager : SceneComponent
 {
-    const int FirstRestaurant = 26000001;
     const string FirstPicture = "26000001_0";
 
     public Sprite BgSprite = null!;
@@ -14,7 +13,7 @@ public sealed class RestaurantBackgroundManager : SceneComponent
 
     void SetBgSprite()
     {
-        if (!GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel) { Show(FirstRestaurant, FirstPicture); return; }
+        if (!GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel) { Show(FirstItems.Restaurant, FirstPicture); return; }
         var (levels, level) = (GameConfig.Current.Get<LevelConfig>(), LevelInfo.Current.LevelId);
         if (levels.GetRestaurantBgName(level) is { Length: > 0 } name) Show(GameConfig.Current.Get<RestaurantConfig>().GetIdByRegionId(levels.GetRegionById(level)), name);
     }

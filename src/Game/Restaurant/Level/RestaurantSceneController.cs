@@ -12,7 +12,6 @@ public sealed class RestaurantSceneArgs : SceneArgs;
 [SceneController(SharedConsts.SceneNameGameScene)]
 public sealed class RestaurantSceneController : AbstractSceneController<RestaurantSceneController, RestaurantSceneArgs>
 {
-    const string RestaurantAddress = "Assets/Game/Restaurants/Restaurant_{0}/Restaurant_{0}.prefab";
     const float MusicFadeIn = 3;
     const int FirstRegion = 1;
 
@@ -33,7 +32,7 @@ public sealed class RestaurantSceneController : AbstractSceneController<Restaura
     public async Task InitRestaurant()
     {
         var restaurantId = GetRestaurantId();
-        var address = string.Format(System.Globalization.CultureInfo.InvariantCulture, RestaurantAddress, restaurantId);
+        var address = $"Assets/Game/Restaurants/Restaurant_{restaurantId}/Restaurant_{restaurantId}.prefab";
         var restaurant = Game.Current.Templates.Create(address, Object, keepName: true) ?? throw new InvalidOperationException($"There is no restaurant '{address}'");
         restaurant.Position = default;
         restaurant.Add<StandsWithLevel>();

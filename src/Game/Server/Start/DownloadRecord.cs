@@ -1,5 +1,4 @@
 using System.Globalization;
-using Torvik.Quenbar.Common.Persistence;
 
 namespace Torvik.Quenbar.Server.Start;
 

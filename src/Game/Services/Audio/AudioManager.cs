@@ -10,10 +10,8 @@ public static class AudioManagerConfig
     public const float SeBaseVolume = 1;
 }
 
-/// <summary>
-/// A fixed set of players, used in turn. It lives as long as the game, in no scene that could end.
-/// </summary>
-public abstract class AudioManager<T> : SceneComponent where T : AudioManager<T>, new()
+/// <summary>A fixed set of players, used in turn.</summary>
+public abstract class AudioManager<T> : MonoSingleton<T> where T : AudioManager<T>, new()
 {
     /// <summary>How many players are looked at before one that is busy has to give way.</summary>
     const int MaxCandidates = 25;
@@ -21,8 +19,6 @@ public abstract class AudioManager<T> : SceneComponent where T : AudioManager<T>
     readonly Dictionary<string, SoundClip?> _audioClipDict = new(StringComparer.Ordinal);
     float _baseVolume = 1;
     int _nextAudioPlayerNo;
-
-    public static T Instance => Game.Current.World.FindComponent<T>() ?? StartUp();
 
     /// <summary>Whether the player wants to hear it.</summary>
     public bool AudioState { get; protected set; } = true;
@@ -39,16 +35,7 @@ public abstract class AudioManager<T> : SceneComponent where T : AudioManager<T>
 
     protected abstract int PlayerCount { get; }
 
-    static T StartUp()
-    {
-        var home = new SceneObject(typeof(T).Name);
-        home.Keep();
-        return home.Add<T>();
-    }
-
-    protected sealed override void OnCreate() => Init();
-
-    protected virtual void Init()
+    protected override void Init()
     {
         Data = AudioData.Load();
         Game.Current.World.Unloaded += Forget;

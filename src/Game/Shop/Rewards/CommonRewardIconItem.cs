@@ -1,4 +1,4 @@
-using Torvik.Quenbar.UI;
+using System.Globalization;
 
 namespace Torvik.Quenbar.Shop.Rewards;
 
@@ -92,7 +92,7 @@ public sealed class CommonRewardIconItem : AbstractUIComponent
         var start = _data.Amount;
         _data.Amount = targetAmount;
         Game.Current.Tweens.Kill(text);
-        void Write(int amount) => text.Value = color.Length == 0 ? Number(amount) : string.Format(System.Globalization.CultureInfo.InvariantCulture, color, Number(amount));
+        void Write(int amount) => text.Value = color.Length == 0 ? Number(amount) : string.Format(CultureInfo.InvariantCulture, color, Number(amount));
         if (duration <= 0) Write(targetAmount);
         else Tween.Value((float)start, targetAmount, duration, value => Write((int)value)).SetEase(Ease.Linear).SetTarget(text).OnComplete(() => Write(targetAmount));
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Tasks;
@@ -83,11 +82,7 @@ public sealed class ConsumablesEntry : ItemEntry
 
     public bool IsHaveHud() => Type == ConsumableType.Currency;
 
-    public string GetDescribe()
-    {
-        var text = StringUtils.GetLocalizedString(DescriptionId) ?? "";
-        return text.Contains("{0}", StringComparison.Ordinal) ? string.Format(CultureInfo.InvariantCulture, text, EffectParam) : text;
-    }
+    public string GetDescribe() => DescribeWith(EffectParam);
 
     public override string GetTypeText() => TypeTextId;
 

@@ -8,7 +8,11 @@ namespace Torvik.Quenbar.Shop.Rewards;
 public sealed class RewardReserveProfile : PersistentScriptableObject
 {
     /// <summary>Only grows. A new player has the first restaurant, cards and boosters and one chef with his avatar.</summary>
-    public List<int> UnlockEntries = [26000001, 41001001, 41001002, 41001003, 15011001, 15011002, 1201003, 4400004];
+    public List<int> UnlockEntries =
+    [
+        FirstItems.Restaurant, FirstItems.FoodTrucksCard, FirstItems.GoldCoinBoxCard, FirstItems.HarpCard,
+        FirstItems.ChocolateBooster, FirstItems.OrderBombBooster, FirstItems.Role, FirstItems.Avatar,
+    ];
 
     /// <summary>Random cards and lucky boxes that were not opened yet, one element for each.</summary>
     public List<int> WaitingToReceiveRewards = [];

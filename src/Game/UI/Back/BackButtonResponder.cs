@@ -49,9 +49,6 @@ public sealed class BackButtonResponder : SceneComponent
     /// <summary>Asks whether the player really wants to leave.</summary>
     public static void ShowApplicationQuitConfirmationWindow() => Work.Start(async () =>
     {
-        var manager = UISystem.Current.UIManager;
-        var before = manager.WindowAlwaysOnTop;
-        void Restore() => manager.WindowAlwaysOnTop = before;
         var window = await UISystem.Current.Open<CommonTipsWindow, CommonTipsWindowData>(new()
         {
             Title = StringUtils.GetLocalizedString("QUIT_GAME_TITLE"),
@@ -60,8 +57,6 @@ public sealed class BackButtonResponder : SceneComponent
             ConfirmButtonTitle = StringUtils.GetLocalizedString("SAVE_CANCEL"),
             ShowQuitButton = true,
             QuitButtonTitle = StringUtils.GetLocalizedString("LEAVING_COMPETITION_BUTTON_QUIT"),
-            ConfirmCallback = Restore,
-            CloseCallback = Restore,
             QuitCallback = Quit,
         });
         window.AlwaysOnTop = true;

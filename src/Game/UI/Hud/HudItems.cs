@@ -7,7 +7,7 @@ namespace Torvik.Quenbar.UI;
 /// <summary>Gold or diamonds. What is spent shows at once, what is won when its icons arrive.</summary>
 public sealed class ConsumablesHudItem : HudItemBase
 {
-    [Child] readonly UIObject _imageAdd = null!;
+    [Child] readonly Controller _add = null!;
 
     ConsumablesItem? _consumablesItem;
 
@@ -18,7 +18,8 @@ public sealed class ConsumablesHudItem : HudItemBase
         _consumablesItem = GameSave.Current.Get<ConsumablesProfile>().GetOrCreateEntry((int)type);
         base.Initialize(type);
         LoaderIcon.Url = _consumablesItem.Entry?.IconUrl ?? "";
-        _imageAdd.Visible = Touchable = type == HudItemType.Diamond && UIWindowHelper.CanPurchaseDiamonds;
+        Touchable = type == HudItemType.Diamond && UIWindowHelper.CanPurchaseDiamonds;
+        _add.Page = Touchable ? "Shown" : "None";
     }
 
     protected override void RegisterEvents()

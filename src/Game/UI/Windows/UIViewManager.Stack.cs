@@ -41,7 +41,7 @@ public sealed partial class UIViewManager
     {
         _views.Remove(source);
         ForgetHidden(source);
-        if (WindowAlwaysOnTop == source) WindowAlwaysOnTop = null;
+        _alwaysOnTop.Remove(source);
     }
 
     void ForgetHidden(IUIView source)

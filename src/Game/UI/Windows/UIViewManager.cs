@@ -14,8 +14,18 @@ public sealed partial class UIViewManager(UISystem system, UIRoot container)
 
     public UISystem UISystem { get; } = system;
 
-    /// <summary>Lies above all other windows, whenever they come.</summary>
-    public IUIView? WindowAlwaysOnTop { get; set; }
+    /// <summary>Lies above all other windows, whenever they come. When it closes, the one before it takes its place again.</summary>
+    public IUIView? WindowAlwaysOnTop => _alwaysOnTop.LastOrDefault();
+
+    readonly List<IUIView> _alwaysOnTop = [];
+
+    public void KeepOnTop(IUIView view, bool keep)
+    {
+        _alwaysOnTop.Remove(view);
+        if (!keep) return;
+        _alwaysOnTop.Add(view);
+        AdjustWindowAlwaysOnTop();
+    }
 
     /// <summary>All live windows in the order of their creation.</summary>
     public IReadOnlyList<IUIView> Views => _views;
@@ -104,7 +114,7 @@ public sealed partial class UIViewManager(UISystem system, UIRoot container)
             UnloadPackageAssets(view);
             view.Dispose();
         }
-        if (WindowAlwaysOnTop is { View.IsDisposed: true }) WindowAlwaysOnTop = null;
+        _alwaysOnTop.RemoveAll(static view => view.View.IsDisposed);
         ClearStage();
         StageWindow.Dim();
     }

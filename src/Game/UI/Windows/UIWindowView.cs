@@ -38,15 +38,7 @@ public abstract partial class UIWindowView : StageWindow, IUIView
     public bool AlwaysOnTop
     {
         get => UIViewManager.WindowAlwaysOnTop == this;
-        set
-        {
-            if (value)
-            {
-                UIViewManager.WindowAlwaysOnTop = this;
-                UIViewManager.AdjustWindowAlwaysOnTop();
-            }
-            else if (AlwaysOnTop) UIViewManager.WindowAlwaysOnTop = null;
-        }
+        set => UIViewManager.KeepOnTop(this, value);
     }
 
     public abstract Task Initialize<T>(T data);

@@ -1,5 +1,4 @@
 using Torvik.Quenbar.Restaurant.Level;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Cards;
 

@@ -1,11 +1,9 @@
-using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Cards;
 
 /// <summary>The bar at the lower edge of a level: the card in the middle, a booster on each side.</summary>
-public sealed class CompOperatingSpace : AbstractUIComponent, IOperatingSpace
+public sealed class CompOperatingSpace : AbstractUIComponent
 {
     [Child("CompShortcutTool")] readonly OperatingSpaceShortcutTool _shortcutTool = null!;
     [Child("CompCardTool")] readonly OperatingSpaceCardTool _cardTool = null!;

@@ -2,7 +2,6 @@ using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Shop.Rewards;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Cards;
 
@@ -10,7 +9,6 @@ namespace Torvik.Quenbar.Restaurant.Cards;
 public sealed partial class OperatingSpaceCardItem
 {
     const int UpToFull = -1;
-    const float RaySize = 100;
 
     /// <summary>Promised since the card was last played, what is still flying included.</summary>
     int _expectedEnergyValue;
@@ -79,7 +77,7 @@ public sealed partial class OperatingSpaceCardItem
     }
 
     void SendRay(Vector2 source, bool ignoreGamePause, Action landed) =>
-        LevelEventDefine.ShowRayLightEffect.SendEventMessage(source, CentreInRoot, RayLight.Green, () => { if (!IsDisposed) landed(); }, RaySize, null, ignoreGamePause, -1);
+        LevelEventDefine.ShowRayLightEffect.SendEventMessage(source, CentreInRoot, RayLight.Green, () => { if (!IsDisposed) landed(); }, ignoreGamePause: ignoreGamePause);
 
     void Expect(int energy) => _expectedEnergyValue = Math.Clamp(_expectedEnergyValue + energy, 0, RequiredEnergy);
 

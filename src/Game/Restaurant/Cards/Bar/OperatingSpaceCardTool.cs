@@ -1,7 +1,6 @@
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Tutorial;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Cards;
 

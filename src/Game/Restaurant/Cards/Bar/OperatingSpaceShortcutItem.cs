@@ -3,7 +3,6 @@ using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Tutorial;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Cards;
 

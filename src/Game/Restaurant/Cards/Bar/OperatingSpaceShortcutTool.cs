@@ -1,7 +1,6 @@
 using System.Globalization;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Tutorial;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Cards;
 
@@ -9,7 +8,6 @@ namespace Torvik.Quenbar.Restaurant.Cards;
 public sealed class OperatingSpaceShortcutTool : AbstractUIComponent
 {
     const int FirstLevel = 21001001;
-    const int FirstBooster = 15011001;
 
     readonly List<OperatingSpaceShortcutItem> _shortcutItems = [];
 
@@ -21,7 +19,7 @@ public sealed class OperatingSpaceShortcutTool : AbstractUIComponent
     {
         var profile = GameSave.Current.Get<PersistenceProfile>();
         var isHidden = profile.CurSelectPropIds.Count == 0 && GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel && LevelInfo.Current.LevelId == FirstLevel;
-        if (isHidden) profile.ChangeSelectPropId(0, FirstBooster);   // a step of the tutorial reveals it
+        if (isHidden) profile.ChangeSelectPropId(0, FirstItems.ChocolateBooster);   // a step of the tutorial reveals it
         var chosen = profile.GetCurSelectProps().OfType<ShortcutPropEntry>().ToList();
         _statusController.Page = chosen.Count == 1 ? "One" : "Two";
         for (var i = 0; i < chosen.Count; i++)

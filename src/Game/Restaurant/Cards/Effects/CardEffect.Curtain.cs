@@ -1,5 +1,4 @@
 using Torvik.Quenbar.EventDefine;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Cards;
 

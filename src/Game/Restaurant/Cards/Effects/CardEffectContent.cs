@@ -1,7 +1,6 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Cards;
 
@@ -9,7 +8,7 @@ namespace Torvik.Quenbar.Restaurant.Cards;
 /// The layer on which played cards show what they do, whichever side played them. Its dark curtain lies right behind the
 /// newest effect that wants it.
 /// </summary>
-public sealed class CardEffectContent : AbstractUIComponent, ICardEffectContent
+public sealed class CardEffectContent : AbstractUIComponent
 {
     const float FadeTime = 0.2f;
     const float SameAlpha = 0.001f;

@@ -1,7 +1,5 @@
 using Torvik.Quenbar.Restaurant.Hud;
-using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Cards;
 
@@ -11,7 +9,6 @@ public abstract class FoodTrucksEffect : CardEffect
     const string Truck = "Assets/Game/Restaurants/CardEffect/Prefabs/FoodTrucksEffect.prefab";
     const float OffScreen = 400;
     const float Height = 400;
-    const float WorldUnit = 100;
     const float TrailScale = 200;
 
     SceneObject _foodTrucksEffect = null!;
@@ -78,7 +75,7 @@ public abstract class FoodTrucksEffect : CardEffect
     {
         if (!portion.Take()) return;
         UIComponent? body = null;
-        using var landing = new Arrival(() => portion.Land(TakeDish(body)));
+        using var landing = new Arrival(() => portion.Land(FlyingDish.Take(body)));
         body = Content.Insert(Game.Current.Packages.Create("LevelWindowPackage", "CompOrder") ?? new UIComponent(), Content.IndexOf(GraphEffect) + 1);
         var flight = new FlyingThing(body) { Place = Content.ToRoot(FlySourcePos) };
         await LoadDish(flight, portion);
@@ -96,19 +93,8 @@ public abstract class FoodTrucksEffect : CardEffect
 
     async Task LoadDish(FlyingThing flight, CardPortion portion)
     {
-        if (LevelManager.Instance?.ProductManager.CreateOrder(portion.Order.Id, 0, null) is { } dish)
-        {
-            UiToolkitUtils.SortIntoUiLayer(dish);
-            UiToolkitUtils.SetObjectToGraph(dish, flight.Body.Child<Graph>("GraphOrder")!, WorldUnit);
-        }
+        FlyingDish.Load(flight.Body, portion.Order.Id);
         flight.LeaveBehind(await Create(TrailingPath, flight.Body.Insert(new Graph(), 0), TrailScale), TrailScale);
-    }
-
-    static SceneObject? TakeDish(UIComponent? body)
-    {
-        if (body is not { IsDisposed: false } || body.Child<Graph>("GraphOrder")?.Shown is not { Target: { IsAlive: true } dish } wrapper) return null;
-        wrapper.Target = null;
-        return dish;
     }
 }
 

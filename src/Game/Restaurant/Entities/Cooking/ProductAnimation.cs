@@ -1,14 +1,9 @@
-using Torvik.Quenbar.Restaurant.Level;
-
 namespace Torvik.Quenbar.Restaurant.Entities;
 
 /// <summary>Which upgrade stages choose a look: none, both linked items, or only the first.</summary>
 public enum BaseAnimationType { None = -1, CtrByBoth = 0, CtrByFirst = 1 }
 
-/// <summary>
-/// Shows the state of a product on the product itself. Other restaurants show it with puppets and smoke; they add their
-/// own kinds beside <see cref="ProductAnimationSprite"/>.
-/// </summary>
+/// <summary>Shows the state of a product on the product itself.</summary>
 public abstract class ProductAnimation : SceneComponent
 {
     /// <summary>An item whose stage shapes the look; 0 for none.</summary>
@@ -28,9 +23,7 @@ public abstract class ProductAnimation : SceneComponent
 
     public void Initialize(AbstractProductCooking productCooking)
     {
-        CookerProduct = productCooking;
-        if (LinkId1 > 0) GraphLevel1 = LevelManager.Instance?.GetEntityGraphLevel(LinkId1) ?? 1;
-        if (LinkId2 > 0) GraphLevel2 = LevelManager.Instance?.GetEntityGraphLevel(LinkId2) ?? 1;
+        (CookerProduct, GraphLevel1, GraphLevel2) = (productCooking, Stage.Of(LinkId1), Stage.Of(LinkId2));
     }
 
     public virtual void OnProductStateChanged()
@@ -41,8 +34,6 @@ public abstract class ProductAnimation : SceneComponent
 /// <summary>One picture for each state and stage.</summary>
 public sealed class ProductAnimationSprite : ProductAnimation
 {
-    const int StagesPerItem = 3;
-
     public Sprite? Render;
     public string[] CookingSprites = [];
     public string[] CookedSprites = [];
@@ -60,15 +51,10 @@ public sealed class ProductAnimationSprite : ProductAnimation
         };
     }
 
-    string GetSprite(string[] sprites, BaseAnimationType type)
+    string GetSprite(string[] sprites, BaseAnimationType type) => Stage.Picture(sprites, type switch
     {
-        if (sprites.Length == 0) return "";
-        var index = type switch
-        {
-            BaseAnimationType.CtrByFirst => GraphLevel1 - 1,
-            BaseAnimationType.CtrByBoth => StagesPerItem * GraphLevel1 + GraphLevel2 - 1 - StagesPerItem,
-            _ => 0,
-        };
-        return sprites[Math.Clamp(index, 0, sprites.Length - 1)];
-    }
+        BaseAnimationType.CtrByFirst => GraphLevel1,
+        BaseAnimationType.CtrByBoth => Stage.OfBoth(GraphLevel1, GraphLevel2),
+        _ => 1,
+    });
 }

@@ -126,13 +126,12 @@ public class ProductCooking : AbstractProductCooking, IIngredientState
 
     protected override void OnDestroy()
     {
-        if (!DestoryProductSoundCanNotStop && _burntSoundPlayer != null) KitchenSounds.Stop(BurntSound, _burntSoundPlayer);
+        if (!DestoryProductSoundCanNotStop && _burntSoundPlayer != null) SEManager.Instance.Stop(BurntSound, _burntSoundPlayer, isNeedFade: false);
     }
 
     void InitGraph()
     {
-        foreach (var piece in Object.GetAll<UpgradableEntity>())
-            piece.Initialize(piece.LinkedId == 0 ? 1 : LevelManager.Instance?.GetEntityGraphLevel(piece.LinkedId) ?? 1);
+        foreach (var piece in Object.GetAll<UpgradableEntity>()) piece.Initialize(Stage.Of(piece.LinkedId));
     }
 
     /// <summary>A template only has to name what is unusual.</summary>
@@ -195,7 +194,7 @@ public class ProductCooking : AbstractProductCooking, IIngredientState
     {
         BurntSmokePs.TrySetActive(true);
         if (DelayPlayBurntSound > 0) await Clock.Game.Delay(DelayPlayBurntSound, this);
-        _burntSoundPlayer = KitchenSounds.Play(BurntSound);
+        _burntSoundPlayer = SEManager.Instance.Play(BurntSound);
     }
 
     async Task DelayDestroy()

@@ -49,7 +49,7 @@ public abstract class ProductIngredient : SceneComponent
     {
         if (ProductHolder == null) return;
         foreach (var held in ProductHolder.Ingredients) if (held != LinkedId) OnAddIngredient?.Invoke(held);
-        KitchenSounds.Play(AddSound.Convert2SoundEffect());
+        SEManager.Instance.Play(AddSound.Convert2SoundEffect());
         AddSound = IngredientAddSound.None;
     }
 
@@ -61,8 +61,6 @@ public enum ProductSpriteType { CtrByIngredient = 0, CtrByIngredientAndDevice = 
 
 public sealed class ProductIngredientWithSprite : ProductIngredient
 {
-    const int LooksPerStage = 3;
-
     public ProductSpriteType ProductSprType;
     public Sprite Render = null!;
     public string[] Sprites = [];
@@ -79,7 +77,7 @@ public sealed class ProductIngredientWithSprite : ProductIngredient
         Render.Src = Stage.Picture(Sprites, ProductSprType switch
         {
             ProductSpriteType.CtrByIngredient => GraphLevel,
-            ProductSpriteType.CtrByIngredientAndDevice => (GraphLevel - 1) * LooksPerStage + DeviceGraphLevel,
+            ProductSpriteType.CtrByIngredientAndDevice => Stage.OfBoth(GraphLevel, DeviceGraphLevel),
             ProductSpriteType.CtrByDevice => DeviceGraphLevel,
             _ => 1,
         });

@@ -1,6 +1,8 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Services.Audio;
+using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Restaurant.Entities;
 
@@ -17,6 +19,8 @@ public partial class CustomerEntity
     const float AngryFrom = 0.3f;
     const float ChocolateFrom = 0.2f;
     const float LeastLockedMood = 0.01f;
+    /// <summary>Told in every frame in which a guest is that impatient.</summary>
+    static readonly string[] ChocolateHelps = ["ShortcutPropForChocolate", "Chocolate"];
 
     int _pauseCount;
     int _lockMoodNotZeroCount;
@@ -72,7 +76,7 @@ public partial class CustomerEntity
         Menu.UpdateMood(rate);
         if (rate <= 0) FailToLeave();
         else ShowMood(rate > UnhappyFrom ? EmotionType.Standby : rate > AngryFrom ? EmotionType.Unhappy : EmotionType.Angry);
-        if (rate <= ChocolateFrom && Level is { IsPassedNoviceLevel: true, IsEquippedChocolate: true }) Trigger("ShortcutPropForChocolate", "Chocolate", null);
+        if (rate <= ChocolateFrom && Level is { IsPassedNoviceLevel: true, IsEquippedChocolate: true }) GuideManager.Instance.CheckGuideTrigger(TriggerGuideType.CustomCondition, ChocolateHelps);
         CustomerEventDefine.UpdateMood.SendEventMessage(SeatIndex, rate, PlayerType);
     }
 
@@ -81,7 +85,7 @@ public partial class CustomerEntity
         if (!Enum.IsDefined(emotionStatus)) throw new ArgumentOutOfRangeException(nameof(emotionStatus));
         IsForceEmotion = isForce;
         Play(emotionStatus, () => IsForceEmotion = false);
-        KitchenSounds.Say(emotionStatus);
+        Say(emotionStatus);
         EmotionStatus = emotionStatus;
     }
 
@@ -171,6 +175,14 @@ public partial class CustomerEntity
     {
         if (!IsForceEmotion && EmotionStatus != emotion) ChangeMoodStatus(emotion, isForce: false);
     }
+
+    /// <summary>Guests tell without words how they feel; who is content with waiting says nothing.</summary>
+    static void Say(EmotionType feeling) => SEManager.Instance.Play(feeling switch
+    {
+        EmotionType.Veryhappy => SoundEffect.PvpWinVoice,
+        EmotionType.Unhappy or EmotionType.Angry => SoundEffect.PvpFailVoice,
+        _ => SoundEffect.None,
+    });
 
     void Play(EmotionType emotion, Action? completed = null) => BodyAni.Play(emotion.ToString(), completed: completed);
 }

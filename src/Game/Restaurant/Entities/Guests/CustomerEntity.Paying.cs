@@ -7,7 +7,6 @@ namespace Torvik.Quenbar.Restaurant.Entities;
 // What a guest pays for each dish, and leaves at the end.
 public partial class CustomerEntity
 {
-    const int LastLevelWithoutMoney = 21001012;
     const float GoldDelay = 0.1f;
     const float FullTipFrom = 0.8f;
     const float TipFrom = 0.2f;
@@ -109,7 +108,7 @@ public partial class CustomerEntity
 
     protected virtual void LeaveExpense()
     {
-        if (LevelInfo.LevelId <= LastLevelWithoutMoney) return;
+        if (LevelInfo.LevelId < SharedConsts.MinCreateExpenseLevelId) return;
         SeatEntryInfo.IsNoExpense = false;
         CustomerEventDefine.LeaveExpense.SendEventMessage(new() { Seat = SeatEntryInfo, Tips = MathF.Ceiling(GetTips()), PlayerType = PlayerType });
     }

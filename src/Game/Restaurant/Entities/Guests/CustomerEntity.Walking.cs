@@ -14,7 +14,6 @@ public partial class CustomerEntity
     /// <summary>Steps are played on top of the mood.</summary>
     const int StepsTrack = 1;
 
-    const int OrderBomb = 15011002;
     const int OrderBombGuide = 32000401;
 
     /// <summary>A talking bubble springs open, stands a while and closes: height and seconds of each step, then a wait.</summary>
@@ -130,7 +129,7 @@ public partial class CustomerEntity
     {
         Trigger("ShortcutTool", "UnLock", null);
         if (LevelInfo.IsSpecialRuleLevel && Menu.HaveSpecialRulesType) Trigger("BonusLevel", $"{LevelInfo.SpecialRulesType}", Object);
-        if (!GameSave.Current.Get<PersistenceProfile>().CurSelectPropIds.Contains(OrderBomb)) return;
+        if (!GameSave.Current.Get<PersistenceProfile>().CurSelectPropIds.Contains(FirstItems.OrderBombBooster)) return;
         Trigger("OrderBomb_Step1", $"{LevelInfo.LevelId}", Object);
         if (GuideManager.Instance.LastGuideId == OrderBombGuide) Trigger("OrderBomb_Step2", $"{LevelInfo.LevelId}", Object);
     }

@@ -170,7 +170,7 @@ public partial class CustomerEntity : SceneComponent, ICustomer
         if (CurMoveStatus == MoveStatus.Leaving) return;   // each visit ends once
         Menu.HideMenu();
         IsFailToLeave = true;
-        KitchenSounds.Say(EmotionType.Angry);
+        Say(EmotionType.Angry);
         ChangeCustomerMoveStatus(MoveStatus.Leaving);
     }
 
@@ -192,11 +192,10 @@ public partial class CustomerEntity : SceneComponent, ICustomer
     /// <summary>A booster brings the guest to the seat at once.</summary>
     void QuickSeat(UIObject target)
     {
-        const float RaySize = 100;
         if (CurMoveStatus != MoveStatus.Entering) return;
         LevelEventDefine.ShowRayLightEffect.SendEventMessage(target.CentreInRoot, Camera.ToStage(Object.WorldPosition), RayLight.Orange, () =>
         {
             if (IsAlive && CurMoveStatus == MoveStatus.Entering) Object.Position = new(SeatEntryInfo.Pos.X, _initPos.Y, 0);
-        }, RaySize, null, false, -1);
+        });
     }
 }

@@ -6,8 +6,6 @@ namespace Torvik.Quenbar.Restaurant.Entities;
 // Who comes, when, and from which side. Guests who have left are used again.
 public sealed partial class CustomerManager
 {
-    const string GuestAddress = "Assets/Game/Restaurants/Common/Prefabs/Customer/{0}.prefab";
-    const string SpecialGuestAddress = "Assets/Game/Restaurants/Common/Prefabs/SpecialCustomer/{0}.prefab";
     const string MenuAddress = "Assets/Game/Restaurants/Common/Prefabs/Menu/Menu_Top.prefab";
     const float NoRate = -1;
     const int AnySeat = -1;
@@ -107,7 +105,7 @@ public sealed partial class CustomerManager
         foreach (var id in ids)
         {
             var isSpecial = _customerConfig.IsSpecial(id);
-            var address = string.Format(System.Globalization.CultureInfo.InvariantCulture, isSpecial ? SpecialGuestAddress : GuestAddress, id);
+            var address = $"Assets/Game/Restaurants/Common/Prefabs/{(isSpecial ? "SpecialCustomer" : "Customer")}/{id}.prefab";
             if (!Game.Current.Content.Exists(address)) { Log.Error($"[Guests] There is no guest '{address}'"); continue; }
             _customerPool[id] = address;
             if (!isSpecial) { _customersInQueue.Add(id); continue; }

@@ -1,4 +1,3 @@
-using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
@@ -12,7 +11,6 @@ public sealed partial class CustomerManager
     const int Everybody = -1;
     const int NoProp = -1;
     const int BombBooster = 15012006;
-    const float RaySize = 100;
 
     /// <summary>Gives the most impatient guests their patience back.</summary>
     /// <returns>Whether anybody was waiting.</returns>
@@ -44,7 +42,7 @@ public sealed partial class CustomerManager
         foreach (var guest in RandomUtils.RandomizeList(GetCanCompleteCustomers(PlayerType.Player)).Take(count))
             foreach (var order in guest.GetAllCanCompleteOrders(playerType))
                 LevelEventDefine.ShowRayLightEffect.SendEventMessage(control.CentreInRoot, Camera.ToStage(order.Go!.WorldPosition), RayLight.Orange,
-                    () => Start(order.RecoverOrder), RaySize, null, false, NoProp);
+                    () => Start(order.RecoverOrder));
         GameSave.Current.Get<ConsumablesProfile>().UseConsumable(id, nameof(CustomerManager), 1, BoosterUsedLocation.ShortcutTools);
     }
 

@@ -4,10 +4,7 @@ using Torvik.Quenbar.Services.Audio;
 
 namespace Torvik.Quenbar.Restaurant.Entities;
 
-/// <summary>
-/// A piece of the kitchen that looks different at each upgrade stage. Restaurants with moving devices add their kinds
-/// beside <see cref="UpgradableEntitySprite"/>.
-/// </summary>
+/// <summary>A piece of the kitchen that looks different at each upgrade stage.</summary>
 public abstract class UpgradableEntity : SceneComponent
 {
     const string UnlockEffect = "Assets/Game/Restaurants/Common/Prefabs/Effects/DeviceUnlock.prefab";
@@ -42,7 +39,7 @@ public abstract class UpgradableEntity : SceneComponent
     public virtual void Initialize(int graphLevel)
     {
         GraphLevel = graphLevel;
-        InitScale = Object.Scale == Vector3.Zero ? Vector3.One : Object.Scale;
+        InitScale = Object.NormalScale();
         InitGraph();
         foreach (var below in Object.GetAll<UpgradableEntity>()) if (below.Object != Object) below.Initialize(Stage.Of(below.LinkedId));
     }
@@ -67,12 +64,7 @@ public abstract class UpgradableEntity : SceneComponent
     }
 
     /// <summary>Squashes and stretches it.</summary>
-    public virtual void PlayElasticAnimation()
-    {
-        Game.Current.Tweens.Kill(Object);
-        Object.Scale = InitScale;
-        CommonTween.DoElastic(Object);
-    }
+    public virtual void PlayElasticAnimation() => CommonTween.DoElastic(Object, InitScale);
 
     public virtual void PlayUsingAnimation() => PlayElasticAnimation();
 
@@ -128,7 +120,7 @@ public abstract class UpgradableEntity : SceneComponent
         Tween Grow(float from, float to, Ease ease) => Tween.Value(from, to, StepTime, scale => Object.Scale = new(scale)).SetEase(ease);
         _ = new Sequence().Append(Grow(0, Swell, Ease.Linear)).Append(Grow(Swell, 1, Ease.CircOut)).SetTarget(Object);
         await Clock.Game.Delay(StepTime, this);
-        KitchenSounds.Play(SoundEffect.RestaurantContentUnlock);
+        SEManager.Instance.Play(SoundEffect.RestaurantContentUnlock);
         Effects.Show(UnlockEffect, UnLockEffectTrs ?? Object, seconds: 2, scale: Swell, order: UnlockEffectOrder);
     }
 }
@@ -136,8 +128,6 @@ public abstract class UpgradableEntity : SceneComponent
 /// <summary>One picture for each stage.</summary>
 public class UpgradableEntitySprite : UpgradableEntity
 {
-    const int LooksPerStage = 3;
-
     public Sprite Render = null!;
     public string[] Sprites = [];
 
@@ -145,7 +135,7 @@ public class UpgradableEntitySprite : UpgradableEntity
 
     protected override void InitGraph()
     {
-        var number = DeviceId < 1 ? GraphLevel : GraphLevel + LooksPerStage * (Stage.Of(DeviceId) - 1);
+        var number = Stage.OfBoth(Stage.Of(DeviceId), GraphLevel);
         if (number > Sprites.Length) Log.Error($"SpirteWorkTableEntity ID {LinkedId} GraphLevel  Greater Than Sprites Length {number} {Sprites.Length}");
         Render.Src = Stage.Picture(Sprites, number);
     }

@@ -76,7 +76,7 @@ public sealed class Expense : SceneComponent
         TextTipPrice.Text = $"{MathF.Ceiling(Tips)}";
         TransTipPrice.IsActive = Tips > 0;
         TextPrice.IsActive = false;
-        KitchenSounds.Play(SoundEffect.GoldBubble);
+        SEManager.Instance.Play(SoundEffect.GoldBubble);
         _tweener = Tween.Wait(LevelManager.Instance?.ThiefAppears ?? 0, () => createThiefFunc(this)).SetTarget(this).SetControlType(TweenerType.RestaurantEffect);
     }
 
@@ -96,7 +96,7 @@ public sealed class Expense : SceneComponent
         GetEffect.TrySetActive(true);
         _seat.Release();
         _callback(this);
-        KitchenSounds.Play(SoundEffect.GetExpense);
+        SEManager.Instance.Play(SoundEffect.GetExpense);
         LevelEventDefine.ExpenseCharged.SendEventMessage(this);
         ShowTextTip();
         _tweener?.Kill();

@@ -69,12 +69,8 @@ public sealed class ExpenseManager : SceneComponent
     public void ClearingExpense()
     {
         if (_activeExpenses.Count == 0) return;
-        LevelEventDefine.ShowRestaurantEffectStart.SendEventMessage("ExpenseManager Start");
-        try
-        {
-            foreach (var pile in NewestFirst()) pile.GetExpense(PlayerType.Player);
-        }
-        finally { LevelEventDefine.ShowRestaurantEffectEnd.SendEventMessage("ExpenseManager End"); }
+        using var shown = new ShownEffect(nameof(ExpenseManager));
+        foreach (var pile in NewestFirst()) pile.GetExpense(PlayerType.Player);
     }
 
     public void CheckCreateThief(Expense target)

@@ -8,7 +8,6 @@ namespace Torvik.Quenbar.Restaurant.Entities;
 public sealed partial class MenuEntity
 {
     const string UniversalEffect = "Assets/Game/Restaurants/Common/Prefabs/Effects/UniversalOrder.prefab";
-    const float RaySize = 100;
 
     public bool IsCanComplete(PlayerType playerType) => IsOpening && Orders.Exists(order => order.IsCanComplete(playerType));
 
@@ -41,39 +40,35 @@ public sealed partial class MenuEntity
 
     /// <summary>A ray of light brings food for every taste.</summary>
     public void ShowUniversalFood(Vector2 source, BaseOrderEntity order, Action callback) => LevelEventDefine.ShowRayLightEffect.SendEventMessage(
-        source, Camera.ToStage(order.Go!.WorldPosition), RayLight.Orange, () => Start(() => CompleteUniversalOrder(order, callback)), RaySize, null, false, -1);
+        source, Camera.ToStage(order.Go!.WorldPosition), RayLight.Orange, () => Start(() => CompleteUniversalOrder(order, callback)));
 
     async Task Complete(OrderEntity order, PlayerType playerType, CompleteOrderType type, SceneObject? flown, Action? completeCB)
     {
-        LevelEventDefine.ShowRestaurantEffectStart.SendEventMessage("MenuEntity Start");
-        try
+        using var effect = new ShownEffect(nameof(MenuEntity));   // the level waits for it
+        var (place, visit) = (order.Go?.WorldPosition ?? Root.WorldPosition, Customer.Visit);
+        var energy = order.Energy >= 1 && type != CompleteOrderType.Card ? 1 : 0;
+        if (order.SpecialRulesType != SpecialRulesType.None && order.SpecialRulesGo is { } mark)
         {
-            var (place, visit) = (order.Go?.WorldPosition ?? Root.WorldPosition, Customer.Visit);
-            var energy = order.Energy >= 1 && type != CompleteOrderType.Card ? 1 : 0;
-            if (order.SpecialRulesType != SpecialRulesType.None && order.SpecialRulesGo is { } mark)
-            {
-                LevelEventDefine.RulesOrderCompleted.SendEventMessage(mark, order.SpecialRulesType, playerType);
-                order.SpecialRulesGo = null;
-            }
-            order.CompleteOrder();
-            var isLast = order.LastOrderCount == 0;
-            var ticked = new TaskCompletionSource();
-            var shown = order.PlayCompleteOrderAnimation(flown, playerType, ticked.SetResult);
-            Start(() => shown);
-            await Task.WhenAny(ticked.Task, shown);   // also a tick that could not be shown counts
-            if (isLast) order.Go.TrySetActive(false);
-            CustomerEventDefine.FinishSingleOrder.SendEventMessage(energy, order.EnergyGo, playerType, type);
-            CustomerEventDefine.SettleOrder.SendEventMessage(1, new(Camera.ToStage(place), 0), playerType);
-            LevelEventDefine.ShowCompleteOrderFinished.SendEventMessage(order, playerType);
-            if (LevelManager.Instance is { CheckCombo: true } level && playerType == PlayerType.Player) PlayCombo(level.CurComboLv, place, playerType);
-            await GameTweenManager.Instance.DelayAsync(0.2f);
-            if (isLast) Orders.Remove(order);
-            completeCB?.Invoke();
-            if (!isLast) return;
-            if (visit == Customer.Visit) _completeCallBack();
-            order.DestroySelf();
+            LevelEventDefine.RulesOrderCompleted.SendEventMessage(mark, order.SpecialRulesType, playerType);
+            order.SpecialRulesGo = null;
         }
-        finally { LevelEventDefine.ShowRestaurantEffectEnd.SendEventMessage("MenuEntity End"); }   // the level waits for it
+        order.CompleteOrder();
+        var isLast = order.LastOrderCount == 0;
+        var ticked = new TaskCompletionSource();
+        var shown = order.PlayCompleteOrderAnimation(flown, playerType, ticked.SetResult);
+        Start(() => shown);
+        await Task.WhenAny(ticked.Task, shown);   // also a tick that could not be shown counts
+        if (isLast) order.Go.TrySetActive(false);
+        CustomerEventDefine.FinishSingleOrder.SendEventMessage(energy, order.EnergyGo, playerType, type);
+        CustomerEventDefine.SettleOrder.SendEventMessage(1, new(Camera.ToStage(place), 0), playerType);
+        LevelEventDefine.ShowCompleteOrderFinished.SendEventMessage(order, playerType);
+        if (LevelManager.Instance is { CheckCombo: true } level && playerType == PlayerType.Player) PlayCombo(level.CurComboLv, place, playerType);
+        await GameTweenManager.Instance.DelayAsync(0.2f);
+        if (isLast) Orders.Remove(order);
+        completeCB?.Invoke();
+        if (!isLast) return;
+        if (visit == Customer.Visit) _completeCallBack();
+        order.DestroySelf();
     }
 
     static void PlayCombo(int combo, Vector3 position, PlayerType playerType) =>

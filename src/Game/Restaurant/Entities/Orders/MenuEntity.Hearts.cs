@@ -28,7 +28,7 @@ public sealed partial class MenuEntity
 
     public void ShowRecoverMoodAnimation(float rate, Vector2 source, RayLight rayLight, Action<float> changeMood, Action onComplete, int propId) =>
         LevelEventDefine.ShowRayLightEffect.SendEventMessage(source, Camera.ToStage(LoadBar.Object.ToWorld(new(0, -LoadBar.Height / 2, 0))), rayLight,
-            () => Start(() => StartRecoverMoodEffect(rate, changeMood, onComplete)), RaySize, null, false, propId);
+            () => Start(() => StartRecoverMoodEffect(rate, changeMood, onComplete)), iconId: propId);
 
     public async Task HarpRecoverHeartEffect(int targetHeartCount, Action<float> changeMood, Action onComplete)
     {

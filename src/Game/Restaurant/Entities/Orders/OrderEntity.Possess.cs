@@ -6,7 +6,6 @@ namespace Torvik.Quenbar.Restaurant.Entities;
 // In a duel one side can keep an order for itself for a while.
 public sealed partial class OrderEntity
 {
-    const string PossessPath = "Assets/Game/Restaurants/Common/Textures/SharedMenu/OrderPossess_{0}.png";
     const float BeforePossess = 0.8f;
     const float BlockInterval = 0.15f;
     const float FullUntil = 1.07f;
@@ -36,7 +35,7 @@ public sealed partial class OrderEntity
         Work.Start(ShowOrderPossessPaintBlock(orderPossessPaintBlock), "Orders");
         await Clock.Game.Delay(BeforePossess, Go);
         if (PossessData is not { } possess || _orderPossess == null || _orderPossessImage == null) return;
-        _orderPossessImage.Src = string.Format(System.Globalization.CultureInfo.InvariantCulture, PossessPath, possess.PlayerType == PlayerType.Opponent ? "Red" : "Blue");
+        _orderPossessImage.Src = SideTexture("OrderPossess", possess.PlayerType);
         Game.Current.Tweens.Kill(_orderPossessImage);
         (_orderPossessImage.Amount, _isPlayingOrderPossessEndTips, _isRunOrderPossessAnim) = (1, false, true);
         _orderPossessImage.Alpha = 1;

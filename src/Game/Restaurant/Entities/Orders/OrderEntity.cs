@@ -8,8 +8,6 @@ namespace Torvik.Quenbar.Restaurant.Entities;
 /// </summary>
 public sealed partial class OrderEntity : BaseOrderEntity
 {
-    const string CompletePath = "Assets/Game/Restaurants/Common/Textures/SharedMenu/Complete_{0}.png";
-    const string PanelPath = "Assets/Game/Restaurants/Common/Textures/SharedMenu/Panel2_{0}.png";
     const string BombMark = "Assets/Game/Restaurants/Common/Prefabs/Menu/OrderBomb.prefab";
 
     // World units within the slot.
@@ -85,12 +83,11 @@ public sealed partial class OrderEntity : BaseOrderEntity
     public async Task PlayCompleteOrderAnimation(SceneObject? flown, PlayerType playerType, Action ticked)
     {
         var (number, left) = (CompleteCount, LastOrderCount);
-        var side = playerType == PlayerType.Player ? "Blue" : "Red";
         var finished = new SceneObject("Finished", _finishedOrderRoot) { Index = 0 };
         finished.Add<SortingGroup>().Order = number;
-        Picture(finished, "Bg", string.Format(System.Globalization.CultureInfo.InvariantCulture, PanelPath, side), 0);
+        Picture(finished, "Bg", SideTexture("Panel2", playerType), 0);
         var dish = TakeDish(flown, finished);
-        var tick = Picture(finished, "Tick", string.Format(System.Globalization.CultureInfo.InvariantCulture, CompletePath, side), 200);
+        var tick = Picture(finished, "Tick", SideTexture("Complete", playerType), 200);
         tick.Scale = Vector3.Zero;
         var full = dish.Scale;
         _ = Move(1, 1.2f, 0.1f, scale => dish.Scale = full * scale).OnComplete(() => Move(1.2f, 0, 0.15f, scale => dish.Scale = full * scale));
@@ -104,6 +101,13 @@ public sealed partial class OrderEntity : BaseOrderEntity
         await Wait(0.3f);
         _ = Move(1, 0, 0.1f, alpha => tick.Alpha = alpha);
         _ = Move(0, FinishedPlace - number * (Count <= 2 ? 0.25f : 0.15f), 0.2f, x => finished.Position = new(x, 0, 0));
+    }
+
+    /// <summary>The slot may belong to another order by now: a reset has ended this one before.</summary>
+    public override void DestroySelf()
+    {
+        if (_eventGroup != null) EndPossess();
+        base.DestroySelf();
     }
 
     public override void Reset()
@@ -146,6 +150,10 @@ public sealed partial class OrderEntity : BaseOrderEntity
     }
 
     void RefreshEnergyTrans() => EnergyGo.IsActive = Energy > 0;
+
+    /// <summary>The address of a picture in the colour of a side.</summary>
+    static string SideTexture(string name, PlayerType side) =>
+        $"Assets/Game/Restaurants/Common/Textures/SharedMenu/{name}_{(side == PlayerType.Player ? "Blue" : "Red")}.png";
 
     static SceneObject Picture(SceneObject parent, string name, string address, int order)
     {

@@ -79,10 +79,7 @@ public partial class ContainerGroup
 
     public void PlayElasticAnimation()
     {
-        if (!TapAnimation) return;
-        Game.Current.Tweens.Kill(Object);
-        Object.Scale = _initScale;
-        CommonTween.DoElastic(Object);
+        if (TapAnimation) CommonTween.DoElastic(Object, _initScale);
     }
 
     static bool Offer(ProductContainer[] places, IServeSource source) => Array.Exists(places, place => place.OnServed(source, false));

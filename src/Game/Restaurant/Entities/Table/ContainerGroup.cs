@@ -128,7 +128,7 @@ public partial class ContainerGroup : AbstractContainer, IServeSource, IServeTar
         CookTime = _fixWorkTime != FromTable ? _fixWorkTime : devices.GetCookTime(LinkedIdForCookerTime, profile.GetEntityLevel(LinkedIdForCookerTime));
         _maxCookTime = _fixWorkTime != FromTable ? _fixWorkTime : devices.GetCookTime(LinkedIdForCookerTime, -1);
         OverCookTime = devices.GetOverCookTime(LinkedIdForOverCookTime, profile.GetEntityLevel(LinkedIdForOverCookTime));
-        _initScale = Object.Scale == Vector3.Zero ? Vector3.One : Object.Scale;
+        _initScale = Object.NormalScale();
         AcceptIngredients = AcceptSequences.ConvertAll(sequence => sequence.Ingredients);
         InitializeProductContainers();
         if (ProductContainersServiceSequence.Length > 0 && ProductContainersServiceSequence.Length == ProductContainers.Length)

@@ -63,24 +63,19 @@ public class IngredientContainer : AbstractContainer, IServeSource, ITapResponde
 
     public int LinkedTargetsCount => TargetsCount;
 
-    protected override void OnCreate() => _initScale = Object.Scale == Vector3.Zero ? Vector3.One : Object.Scale;
+    protected override void OnCreate() => _initScale = Object.NormalScale();
 
     public virtual bool OnSingleTapped()
     {
-        if (!IsNotPlayPlayElasticAnimation)
-        {
-            Game.Current.Tweens.Kill(Object);
-            Object.Scale = _initScale;
-            CommonTween.DoElastic(Object);
-        }
+        if (!IsNotPlayPlayElasticAnimation) CommonTween.DoElastic(Object, _initScale);
         ClickEvent.Invoke();
         if (NeedExteraIngredients && _additionalIngredients.Count == 0) return false;
         if (!Serve())
         {
-            KitchenSounds.Play(_touchSound.Convert2SoundEffect());
+            SEManager.Instance.Play(_touchSound.Convert2SoundEffect());
             return false;
         }
-        KitchenSounds.Play(_addSound.Convert2SoundEffect());
+        SEManager.Instance.Play(_addSound.Convert2SoundEffect());
         ClickEventAfterServe.Invoke();
         _additionalIngredients = [];
         return true;

@@ -40,15 +40,15 @@ public partial class ProductContainer
 
     public void OnEnterCooking()
     {
-        if (_workSounds.Count > 0) _tempAudioPlayer = KitchenSounds.Play(OfStage(_workSounds).Convert2SoundEffect(), autoPause: false, _isLoop, () => _tempAudioPlayer = null);
+        if (_workSounds.Count > 0) _tempAudioPlayer = SEManager.Instance.Play(OfStage(_workSounds).Convert2SoundEffect(), autoPause: false, isLoop: _isLoop, callback: () => _tempAudioPlayer = null);
     }
 
     /// <param name="isIntoCooked">It stays as it is; else it begins to burn.</param>
     public void OnCooked(bool isIntoCooked)
     {
-        if (_isLoop && _workSounds.Count > 0) KitchenSounds.Stop(OfStage(_workSounds).Convert2SoundEffect(), _tempAudioPlayer, !_isNotFade);
-        KitchenSounds.Play(_completeSound.Convert2SoundEffect());
-        if (_cookedSounds.Count > 0) _tempAudioPlayer = KitchenSounds.Play(OfStage(_cookedSounds).Convert2SoundEffect(), isLoop: true);
+        if (_isLoop && _workSounds.Count > 0) SEManager.Instance.Stop(OfStage(_workSounds).Convert2SoundEffect(), _tempAudioPlayer, !_isNotFade);
+        SEManager.Instance.Play(_completeSound.Convert2SoundEffect());
+        if (_cookedSounds.Count > 0) _tempAudioPlayer = SEManager.Instance.Play(OfStage(_cookedSounds).Convert2SoundEffect(), isLoop: true);
         CookedResponse.Invoke();
         ChangeIdleObj(isIntoCooked ? WorkState.cooked : WorkState.burning);
         if (AutoServe) Serve();
@@ -72,7 +72,7 @@ public partial class ProductContainer
     {
         Object.IsActive = visible;
         if (!visible) foreach (var render in RenderGOs) render.IsActive = false;
-        _initScale = Object.Scale == Vector3.Zero ? Vector3.One : Object.Scale;
+        _initScale = Object.NormalScale();
     }
 
     void ChangeIdleObj(WorkState look)
@@ -93,7 +93,7 @@ public partial class ProductContainer
     void StopCookedMusic()
     {
         if (_cookedSounds.Count == 0) return;
-        KitchenSounds.Stop(OfStage(_cookedSounds).Convert2SoundEffect(), _tempAudioPlayer, isNeedFade: true);
+        SEManager.Instance.Stop(OfStage(_cookedSounds).Convert2SoundEffect(), _tempAudioPlayer, isNeedFade: true);
         _tempAudioPlayer = null;
     }
 

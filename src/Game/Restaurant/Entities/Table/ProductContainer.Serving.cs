@@ -23,7 +23,7 @@ public partial class ProductContainer
     public virtual bool OnDoubleTapped()
     {
         if (!IsActing || !CheckCanThrow()) return false;
-        KitchenSounds.Play(SoundEffect.Throw);
+        SEManager.Instance.Play(SoundEffect.Throw);
         RemoveProduct(isThrow: true);
         return true;
     }
@@ -107,7 +107,7 @@ public partial class ProductContainer
     void PlayTap()
     {
         PlayElasticAnimation();
-        KitchenSounds.Play(_touchSound.Convert2SoundEffect());
+        SEManager.Instance.Play(_touchSound.Convert2SoundEffect());
         if (IsBurnt) ThrowHint.Show(Object);
     }
 }

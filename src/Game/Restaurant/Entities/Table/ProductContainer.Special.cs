@@ -10,7 +10,6 @@ public partial class ProductContainer
     const string EffectFolder = "Assets/Game/Restaurants/Common/Prefabs/Effects/";
     const float WrongDishDelay = 0.2f;
     const float SmokeTime = 0.2f;
-    const float RaySize = 100;
 
     Tween? _wrongDishTweener;
 
@@ -59,7 +58,7 @@ public partial class ProductContainer
         try
         {
             var arrived = new TaskCompletionSource();
-            LevelEventDefine.ShowRayLightEffect.SendEventMessage(source, Camera.ToStage(Object.WorldPosition), RayLight.Blue, arrived.SetResult, RaySize, null, false, -1);
+            LevelEventDefine.ShowRayLightEffect.SendEventMessage(source, Camera.ToStage(Object.WorldPosition), RayLight.Blue, arrived.SetResult);
             await arrived.Task;
             if (ProductHolder == null || !IsAlive) return;
             RemoveProduct(isThrow: false);
@@ -68,7 +67,7 @@ public partial class ProductContainer
         finally { _isBeReserved = false; }
     });
 
-    async Task MagicThiefShowEffect(CustomerEntity customer)
+    async Task MagicThiefShowEffect()
     {
         if (!IsReadyToServerCustomer()) return;
         _isBeReserved = true;

@@ -124,7 +124,7 @@ public partial class ProductContainer : AbstractContainer, IServeSource, IServeT
         SetVisible(active || ForceActive);
         ChangeIdleObj(WorkState.idle);
         ListenToLevel();
-        if (IsServingCustomers) Listen<CustomerEventDefine.MagicThief>(message => Start(() => MagicThiefShowEffect(message.Entity)));
+        if (IsServingCustomers) Listen<CustomerEventDefine.MagicThief>(_ => Start(MagicThiefShowEffect));
     }
 
     /// <param name="isThrow">The player threw it away; that counts.</param>

@@ -1,4 +1,3 @@
-using Torvik.Quenbar.Common.TimeCore;
 using Torvik.Quenbar.Main;
 
 namespace Torvik.Quenbar.Restaurant.Level;

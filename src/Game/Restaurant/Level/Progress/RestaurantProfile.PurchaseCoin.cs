@@ -1,5 +1,3 @@
-using Torvik.Quenbar.Common.TimeCore;
-
 namespace Torvik.Quenbar.Restaurant.Level;
 
 public sealed partial class RestaurantProfile
@@ -45,5 +43,5 @@ public sealed partial class RestaurantProfile
     }
 
     /// <summary>Midnight of the server's next day.</summary>
-    public static DateTime GetGemBuyCoinNextRefreshTime() => TimeKit.GetServerTimeUtc().Date.AddDays(1);
+    public static DateTime GetGemBuyCoinNextRefreshTime() => TimeKit.GetStartTimeOfNextDay();
 }

@@ -1,4 +1,3 @@
-using Torvik.Quenbar.Common.TimeCore;
 using Torvik.Quenbar.Shop.Rewards;
 
 namespace Torvik.Quenbar.Restaurant.Level;

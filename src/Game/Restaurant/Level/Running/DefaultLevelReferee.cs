@@ -47,6 +47,5 @@ public sealed class DefaultLevelReferee(LevelInfo levelInfo, LevelRuntimeData le
 
 public static class LevelRefereeFactory
 {
-    /// <summary>Levels against another kitchen bring referees of their own.</summary>
     public static LevelReferee Create(LevelInfo levelInfo, LevelRuntimeData levelRuntimeData) => new DefaultLevelReferee(levelInfo, levelRuntimeData);
 }

@@ -4,15 +4,12 @@ using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tasks;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Level;
 
 // From the referee's decision to stars, rewards and the result's window.
 public partial class LevelManager
 {
-    const int Gold = 11010011;
-    const int Diamonds = 11010021;
     const string WinReason = "GameWinWindow";
     const float BeforeWinWindow = 0.5f;
 
@@ -70,8 +67,8 @@ public partial class LevelManager
         var data = new GameResultWindowData { Gold = GetGoldReward(out var starGold), StarGold = starGold, Exp = isFirstPassed ? GetExpReward() : 0, Gem = GetGemReward() };
         if (!saveToProfile) return data;
         var consumables = GameSave.Current.Get<ConsumablesProfile>();
-        if (data.Gold > 0) consumables.AddConsumable(Gold, WinReason, data.Gold);
-        if (data.Gem > 0) consumables.AddConsumable(Diamonds, WinReason, data.Gem);
+        if (data.Gold > 0) consumables.AddConsumable(SharedConsts.CoinId, WinReason, data.Gold);
+        if (data.Gem > 0) consumables.AddConsumable(SharedConsts.GemId, WinReason, data.Gem);
         if (data.Exp > 0) GameSave.Current.Get<PlayerGrowthProfile>().AddExp(data.Exp);
         return data;
     }

@@ -131,13 +131,8 @@ public partial class LevelManager
     public Vector3 GetRoleWorldPosition(PlayerType playerType) => _window?.GetRoleWorldPosition(playerType) ?? default;
 
     /// <summary>The icon of the limit that was broken.</summary>
-    public Loader? GetLimitLoader(LevelResult levelResult) => _window?.GetLimitLoader(levelResult switch
-    {
-        LevelResult.ThrowAway => LimitType.NoTrash,
-        LevelResult.Burned => LimitType.NoBurn,
-        LevelResult.LostCustomer => LimitType.NoAwayVisitors,
-        _ => throw new ArgumentOutOfRangeException(nameof(levelResult), levelResult, "No limit is behind this result"),
-    });
+    public Loader? GetLimitLoader(LevelResult levelResult) => _window?.GetLimitLoader(
+        levelResult.BrokenLimit() ?? throw new ArgumentOutOfRangeException(nameof(levelResult), levelResult, "No limit is behind this result"));
 
     public void ThrowProduct(ProductContainer container)
     {

@@ -1,10 +1,8 @@
-using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tutorial;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Restaurant.Level;
 
@@ -13,7 +11,6 @@ namespace Torvik.Quenbar.Restaurant.Level;
 /// </summary>
 public partial class LevelManager : SceneComponent
 {
-    const int Chocolate = 15011001;
     const int EveryTime = -1;
 
     /// <summary>A wrong dish is shown as such instead of being counted.</summary>
@@ -68,7 +65,7 @@ public partial class LevelManager : SceneComponent
             PreInitLevelBuff();
             CreateLevelReferee();
             await OpenLevelMainWindow();
-            IsEquippedChocolate = GameSave.Current.Get<PersistenceProfile>().CurSelectPropIds.Contains(Chocolate);
+            IsEquippedChocolate = GameSave.Current.Get<PersistenceProfile>().CurSelectPropIds.Contains(FirstItems.ChocolateBooster);
             RegisterEvents();
             InitWorkTable();
             await Clock.Game.Until(() => CustomerManager.IsInitialized, this);

@@ -1,5 +1,5 @@
 using Torvik.Quenbar.Restaurant.Hud;
-using Torvik.Quenbar.UI;
+using Torvik.Quenbar.Restaurant.Screens;
 
 namespace Torvik.Quenbar.Restaurant.Level;
 
@@ -13,44 +13,33 @@ public sealed class GameFailReasonHintWindowData
     public LevelResult LevelResult;
 }
 
-/// <summary>The windows that a player sees. One that the game lacks is passed over, and a level without a result window leads home.</summary>
+/// <summary>The windows that a player sees.</summary>
 public sealed class LevelScreens : ILevelScreens
 {
-    readonly SilentLevelScreens _silent = new();
+    const string FirstEnterWindow = "FirstEnterShowWindow";
 
-    public async Task<ILevelWindow> OpenLevelWindow() => await UISystem.Current.Open<LevelMainWindow>();
+    static UISystem Windows => UISystem.Current;
 
-    public Task ShowFirstEnter() => ShowAndWait<object?>("FirstEnterShowWindow", null);
+    public async Task<ILevelWindow> OpenLevelWindow() => await Windows.Open<LevelMainWindow>();
 
-    public Task ShowPrepareCooking(BattleType battleType) => ShowAndWait("RestaurantPrepareCookingWindow", new RestaurantPrepareCookingWindowData { BattleType = battleType });
-
-    public void OpenPause() => Show<object?>("RestaurantPauseWindow", null);
-
-    public void ShowFailReason(LevelResult result)
+    /// <summary>Without its window the level begins at once.</summary>
+    public async Task ShowFirstEnter()
     {
-        if (!Show("GameFailReasonHintWindow", new GameFailReasonHintWindowData { LevelResult = result })) _silent.ShowFailReason(result);
+        if (Windows.UIData.QueryByName(FirstEnterWindow) == null) return;
+        if (await Windows.Open<object?>(FirstEnterWindow, null) is UIWindowView window) await window.WaitUntilClosed();
     }
 
-    public void ShowWin(GameResultWindowData data) => ShowOrLeave("LevelCompleteHintWindow", data);
-
-    public void ShowFail(GameResultWindowData data) => ShowOrLeave("LevelIncompleteHintWindow", data);
-
-    static bool Exists(string window) => UISystem.Current.UIData.QueryByName(window) != null && Game.Current.Get<ContentTypes>().Find<IUIView>(window) != null;
-
-    static bool Show<T>(string window, T data)
+    public async Task ShowPrepareCooking(BattleType battleType)
     {
-        if (!Exists(window)) return false;
-        Work.Start(() => UISystem.Current.Open(window, data), nameof(LevelScreens));
-        return true;
+        var window = await Windows.Open<RestaurantPrepareCookingWindow, RestaurantPrepareCookingWindowData>(new() { BattleType = battleType });
+        await window.WaitUntilClosed();
     }
 
-    static async Task ShowAndWait<T>(string window, T data)
-    {
-        if (Exists(window) && await UISystem.Current.Open(window, data) is UIWindowView view) await view.WaitUntilClosed();
-    }
+    public void OpenPause() => UIWindowHelper.Open(nameof(RestaurantPauseWindow));
 
-    static void ShowOrLeave(string window, GameResultWindowData data)
-    {
-        if (!Show(window, data)) SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameMain);
-    }
+    public void ShowFailReason(LevelResult result) => UIWindowHelper.Open(nameof(GameFailReasonHintWindow), new GameFailReasonHintWindowData { LevelResult = result });
+
+    public void ShowWin(GameResultWindowData data) => UIWindowHelper.Open(nameof(LevelCompleteHintWindow), data);
+
+    public void ShowFail(GameResultWindowData data) => UIWindowHelper.Open(nameof(LevelIncompleteHintWindow), data);
 }

@@ -27,3 +27,15 @@ public enum LevelResult
 
     GiveUp = 10,
 }
+
+public static class LevelResultExtensions
+{
+    /// <summary>The special limit that was broken, if the level was lost by one.</summary>
+    public static LimitType? BrokenLimit(this LevelResult result) => result switch
+    {
+        LevelResult.ThrowAway => LimitType.NoTrash,
+        LevelResult.Burned => LimitType.NoBurn,
+        LevelResult.LostCustomer => LimitType.NoAwayVisitors,
+        _ => null,
+    };
+}

@@ -1,4 +1,5 @@
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Hud;
 
 namespace Torvik.Quenbar.Restaurant.Level;
 
@@ -68,12 +69,8 @@ sealed class SilentLevelWindow : ILevelWindow
 
     static async Task Fly(Action<SceneObject?>? land)
     {
-        LevelEventDefine.ShowRestaurantEffectStart.SendEventMessage(nameof(SilentLevelWindow));
-        try
-        {
-            await GameTweenManager.Instance.DelayAsync(FlightTime);
-            land?.Invoke(null);
-        }
-        finally { LevelEventDefine.ShowRestaurantEffectEnd.SendEventMessage(nameof(SilentLevelWindow)); }
+        using var shown = new ShownEffect(nameof(SilentLevelWindow));
+        await GameTweenManager.Instance.DelayAsync(FlightTime);
+        land?.Invoke(null);
     }
 }

@@ -45,7 +45,7 @@ public sealed class ContainerTapResponder : TapResponder
 
     static bool IsWorking => LevelManager.Instance?.WorktableIsRunning == true;
 
-    protected override void OnCreate() => _normalScale = Elastic.Scale == Vector3.Zero ? Vector3.One : Elastic.Scale;
+    protected override void OnCreate() => _normalScale = Elastic.NormalScale();
 
     public override void OnFingerDown()
     {

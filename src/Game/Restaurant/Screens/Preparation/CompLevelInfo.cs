@@ -7,7 +7,6 @@ namespace Torvik.Quenbar.Restaurant.Screens;
 /// <summary>What a level asks for and what it forbids.</summary>
 public abstract class CompLevelInfoBase : AbstractUIComponent
 {
-    const string Icons = "ui://CommonUIPackage/";
     const float LimitEdges = 94;
 
     [Child("Difficulty")] readonly Controller _difficultyCtrl = null!;
@@ -24,7 +23,7 @@ public abstract class CompLevelInfoBase : AbstractUIComponent
 
     protected virtual void InitUI()
     {
-        _loaderGoalIcon.Url = $"{Icons}Goal_{Level.LevelGoal}";
+        _loaderGoalIcon.Url = Level.LevelGoal.IconUrl();
         InitLimitList();
     }
 
@@ -32,15 +31,15 @@ public abstract class CompLevelInfoBase : AbstractUIComponent
     void InitLimitList()
     {
         _listLimit.ReturnAll();
-        if (Level.HaveLimitTimer) AddNumber("Goal_Time", Level.LimitTimer);
-        else if (Level.CustomerNum > 0) AddNumber("Goal_Customer", Level.CustomerNum);
-        foreach (var limit in Level.Limits) _listLimit.AddItem("ui://PreparationWindowPackage/CompLimit")!.Child<Loader>("LoaderIcon")!.Url = $"{Icons}Limit_{limit}";
+        if (Level.HaveLimitTimer) AddNumber(SideGoal.Time, Level.LimitTimer);
+        else if (Level.CustomerNum > 0) AddNumber(SideGoal.Customer, Level.CustomerNum);
+        foreach (var limit in Level.Limits) _listLimit.AddItem("ui://PreparationWindowPackage/CompLimit")!.Child<Loader>("LoaderIcon")!.Url = limit.IconUrl();
     }
 
-    void AddNumber(string icon, int number)
+    void AddNumber(SideGoal goal, int number)
     {
         var item = _listLimit.AddItem("ui://PreparationWindowPackage/CompSpecialLimit")!;
-        item.Child<Loader>("LoaderIcon")!.Url = Icons + icon;
+        item.Child<Loader>("LoaderIcon")!.Url = goal.IconUrl();
         var text = item.Child<Text>("TextValue")!;
         text.Value = number.ToString(CultureInfo.InvariantCulture);
         item.Width = text.TextWidth + LimitEdges;
@@ -76,7 +75,7 @@ public sealed class CompLevelInfoWithDoublePlayer : CompLevelInfoBase
     {
         base.InitUI();
         if (Level.RobotLevelConfig is not { } robot) return;
-        _loaderBoss.Url = $"ui://BossPackage/icon_{robot.CharacterId}";
+        _loaderBoss.Url = robot.IconUrl();
         _loaderCard.Url = GameConfig.Current.Get<CardConfig>().QueryById(robot.CardId)?.IconUrl ?? "";
     }
 }

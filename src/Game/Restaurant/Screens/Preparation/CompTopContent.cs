@@ -5,7 +5,6 @@ namespace Torvik.Quenbar.Restaurant.Screens;
 /// <summary>The head of the preparation: which level it is, how hard, and what it asks for.</summary>
 public sealed class CompTopContent : AbstractUIComponent
 {
-    const int SuperHard = 2;
     const float Gap = 20;
 
     [Child] readonly Controller _difficulty = null!;
@@ -29,8 +28,8 @@ public sealed class CompTopContent : AbstractUIComponent
             return;
         }
         _difficulty.Index = level.Diff;
-        _textLevel.Value = $"{StringUtils.GetLocalizedString("BOOSTERS_CHOICE_LEVEL")} {level.Region}-{level.RegionLvl}";
-        _textDifficulty.Value = StringUtils.GetLocalizedString(level.Diff == SuperHard ? "BOOSTERS_CHOICE_SUPER_HARD" : "BOOSTERS_CHOICE_HARD") ?? "";
+        _textLevel.Value = level.LevelEntry.Title();
+        _textDifficulty.Value = level.LevelEntry.Difficulty();
         (_compDifficulty.Visible, _compDifficulty.X) = (level.Diff > 0, _textLevel.X + _textLevel.TextWidth + Gap);
         CompLevelInfoBase info = level.BattleType == BattleType.PveWithRobot ? _compLevelInfoWithDoublePlayer : _compLevelInfoWithSinglePlayer;
         info.Visible = true;

@@ -1,5 +1,5 @@
+using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Restaurant.Cards;
-using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Shop.Rewards;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
@@ -16,7 +16,6 @@ public enum CardItemStatus
 
 public sealed partial class PreparationWindow
 {
-    const int FirstCard = 41001001;
     const float TipsY = 30;
 
     void InitCardList()
@@ -64,7 +63,9 @@ public sealed partial class PreparationWindow
     void ShowCardTips(CompCardItem item)
     {
         _compCardLockTips.Offset = new((item.Width - _compCardLockTips.Width) * 0.5f, TipsY - _compCardLockTips.Height);
-        var text = item.CardItemStatus == CardItemStatus.Lock ? $"{StringUtils.GetLocalizedString("DAILY_TASKS_UNLOCK_AT")} {Player.Unlock.EntryUnlockHelper.UnlockExp(item.Entry.Id)}" : StringUtils.GetLocalizedString("BOOSTERS_CHOICE_BUBBLE_TIPS");
+        var text = item.CardItemStatus == CardItemStatus.Lock
+            ? $"{StringUtils.GetLocalizedString("DAILY_TASKS_UNLOCK_AT")} {EntryUnlockHelper.UnlockExp(item.Entry.Id)}"
+            : StringUtils.GetLocalizedString("BOOSTERS_CHOICE_BUBBLE_TIPS");
         _compCardLockTips.ShowTips(text ?? "", item);
     }
 
@@ -76,7 +77,7 @@ public sealed partial class PreparationWindow
     {
         var usable = GameConfig.Current.Get<CardConfig>().QueryValidCardEntries().FindAll(card => GetCardItemStatus(card) == CardItemStatus.Normal);
         if (usable.Exists(CanTake)) return;
-        List<RewardItem> gift = [new(FirstCard, 1)];
+        List<RewardItem> gift = [new(FirstItems.FoodTrucksCard, 1)];
         RewardHelperNew.OnRewardNotDisplay(gift, nameof(PreparationWindow));
         RewardToast.Show("CARD_GIFT", gift);
     }

@@ -28,7 +28,7 @@ public sealed class CompPlayerBaseInfo : AbstractUIComponent
     {
         _roleItem.FadeRole(1, FadeTime);
         await Clock.Game.Delay(FadeTime, this);
-        _roleItem.PlayRoleClip(_isWin ? "Veryhappy" : _roleItem.HasClip("Sad") ? "Sad" : "Angry", isLoop: true);
+        _roleItem.PlayRoleClip(_isWin ? "Veryhappy" : _roleItem.SadClip, isLoop: true);
     });
 }
 
@@ -42,12 +42,10 @@ public sealed class CompPlayerGameInfoContent : AbstractUIComponent
     public Task Initialize()
     {
         var level = LevelManager.Instance;
-        _loaderGoal.Url = GoalIcon(level);
+        _loaderGoal.Url = (level?.LevelGoal ?? LevelGoal.Undefined).IconUrl();
         _textGoal.Value = (level?.LevelGoalReached ?? 0).ToString(CultureInfo.InvariantCulture);
         return _compPlayerBaseInfo.Initialize(isWin: true);
     }
-
-    internal static string GoalIcon(LevelManager? level) => $"ui://CommonUIPackage/Goal_{level?.LevelGoal ?? LevelGoal.Undefined}";
 
     public void ShowRoleSpine() => _compPlayerBaseInfo.ShowRoleSpine();
 }
@@ -67,7 +65,7 @@ public sealed class CompPlayerFailGameInfoContent : AbstractUIComponent
         if (LevelManager.Instance is { } level)
         {
             CreateLevelGoal(level);
-            CreateLevelLimit(level.Result);
+            if (level.Result.BrokenLimit() is { } broken) Add("Limit", broken.IconUrl());
         }
         _compScoreDetailContent.Initialize();
         return _compPlayerBaseInfo.Initialize(isWin: false);
@@ -76,19 +74,7 @@ public sealed class CompPlayerFailGameInfoContent : AbstractUIComponent
     void CreateLevelGoal(LevelManager level)
     {
         var (reached, wanted) = (level.LevelGoalReached, level.LevelInfo.LevelScore.FirstOrDefault());
-        Add("Goal", CompPlayerGameInfoContent.GoalIcon(level)).Value = reached < wanted ? $"[color=#EB2626]{reached}[/color]/{wanted}" : $"{reached}/{wanted}";
-    }
-
-    void CreateLevelLimit(LevelResult result)
-    {
-        LimitType? broken = result switch
-        {
-            LevelResult.ThrowAway => LimitType.NoTrash,
-            LevelResult.Burned => LimitType.NoBurn,
-            LevelResult.LostCustomer => LimitType.NoAwayVisitors,
-            _ => null,
-        };
-        if (broken != null) Add("Limit", $"ui://CommonUIPackage/Limit_{broken}");
+        Add("Goal", level.LevelGoal.IconUrl()).Value = reached < wanted ? $"[color=#EB2626]{reached}[/color]/{wanted}" : $"{reached}/{wanted}";
     }
 
     Text Add(string type, string icon)

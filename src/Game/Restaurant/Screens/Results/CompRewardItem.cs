@@ -8,7 +8,6 @@ public enum RewardType { Exp = 0, Gold = 1, Gem = 2, Card = 3 }
 /// <summary>What a level has brought or cost. It pops in and counts up; everything was booked before.</summary>
 public sealed class CompRewardItem : AbstractUIComponent
 {
-    const string TrophyIcon = "ui://CommonResIconPackage/icon_11060101";
     const int MostSteps = 10;
     const float StepScale = 1.06f;
     const float ShieldScale = 48;
@@ -38,12 +37,7 @@ public sealed class CompRewardItem : AbstractUIComponent
         SetCountText(count);
     }
 
-    public void SetExp(int count)
-    {
-        _loaderIcon.Url = TrophyIcon;
-        (RewardType, RewardCount) = (RewardType.Exp, count);
-        SetCountText(count);
-    }
+    public void SetExp(int count) => SetData(SharedConsts.Trophy, count, RewardType.Exp);
 
     void SetCountText(int count) => _textCount.Value = count >= 1 ? $"+{count}" : $"{count}";
 

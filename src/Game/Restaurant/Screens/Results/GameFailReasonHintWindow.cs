@@ -53,7 +53,7 @@ public sealed class GameFailReasonHintWindow : UIWindowView, IClosableWindow
         using var block = UITouchController.Block(this);
         try
         {
-            if (_levelResult is LevelResult.ThrowAway or LevelResult.Burned or LevelResult.LostCustomer) await ShowLimit();
+            if (_levelResult.BrokenLimit() != null) await ShowLimit();
             await _showHint.PlayAsync();
         }
         finally

@@ -25,7 +25,7 @@ public sealed class RestaurantPrepareCookingWindow : UIWindowView, IClosableWind
     public override Task Initialize<T>(T data)
     {
         var level = LevelInfo.Current;
-        _loaderGoal.Url = $"ui://CommonUIPackage/Goal_{level.LevelGoal}";
+        _loaderGoal.Url = level.LevelGoal.IconUrl();
         if (GoalKey(level) is { } key) _textPointTips.Value = StringUtils.GetLocalizedString(key, level.LevelScore.FirstOrDefault()) ?? "";
         return Task.CompletedTask;
     }

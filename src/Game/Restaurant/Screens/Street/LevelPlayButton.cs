@@ -6,7 +6,6 @@ namespace Torvik.Quenbar.Restaurant.Screens;
 public sealed class LevelPlayButton : KitButton
 {
     const string BonusLevel = "Assets/Game/Restaurants/Common/Prefabs/BonusLevel.prefab";
-    const int SuperHard = 2;
 
     [Child("Difficulty")] readonly Controller _difficultyCtrlBtnPlay = null!;
     [Child("Type")] readonly Controller _typeCtrlBtnPlay = null!;
@@ -27,9 +26,9 @@ public sealed class LevelPlayButton : KitButton
     {
         _difficultyCtrlBtnPlay.Index = level.Diff;
         _typeCtrlBtnPlay.Page = level.BattleType == BattleType.PveWithRobot ? "Boss" : "Normal";
-        _textLevelSingle.Value = _textLevelBoss.Value = $"{StringUtils.GetLocalizedString("BOOSTERS_CHOICE_LEVEL")} {level.Region}-{level.RegionLvl}";
-        _textDifficultySingle.Value = _textDifficultyBoss.Value = StringUtils.GetLocalizedString(level.Diff == SuperHard ? "BOOSTERS_CHOICE_SUPER_HARD" : "BOOSTERS_CHOICE_HARD") ?? "";
-        _loaderBoss.Url = level.RobotLevelConfig is { } robot ? $"ui://BossPackage/icon_{robot.CharacterId}" : "";
+        _textLevelSingle.Value = _textLevelBoss.Value = level.Title();
+        _textDifficultySingle.Value = _textDifficultyBoss.Value = level.Difficulty();
+        _loaderBoss.Url = level.RobotLevelConfig?.IconUrl() ?? "";
     }
 
     public void ShowAllPassed()

@@ -78,7 +78,7 @@ public sealed class LevelScoreItem : Button
         _difficultyController.Index = levelEntry.Diff;
         _typeController.Page = levelEntry.BattleType == BattleType.PveWithRobot ? "Boss" : "Normal";
         _textLevel.Value = levelEntry.RegionLvl.ToString(CultureInfo.InvariantCulture);
-        _loaderBoss.Url = levelEntry.RobotLevelConfig is { } robot ? $"ui://BossPackage/icon_{robot.CharacterId}" : "";
+        _loaderBoss.Url = levelEntry.RobotLevelConfig?.IconUrl() ?? "";
         for (var i = 1; i <= MostStars; i++) Child<UIComponent>($"Stars/CompStar_{i}")!.Controller("Status")!.Page = i <= score ? "Complete" : "Incomplete";
     }
 }

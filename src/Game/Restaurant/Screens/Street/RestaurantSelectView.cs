@@ -9,7 +9,6 @@ namespace Torvik.Quenbar.Restaurant.Screens;
 /// </summary>
 public sealed partial class RestaurantSelectView : SwitchView
 {
-    const int FirstRestaurant = 26000001;
     const int GiftBoxScale = 20;
     const float RestaurantItemMinScale = 0.6f;
 
@@ -76,7 +75,7 @@ public sealed partial class RestaurantSelectView : SwitchView
         {
             case RestaurantSelectItem.Empty: return RestaurantStatus.None;
             case RestaurantSelectItem.ComingSoon: return RestaurantStatus.ComeSoon;
-            case FirstRestaurant when !EntryUnlockHelper.IsEntryUnlock(restaurantId): EntryUnlockHelper.AddUnlockEntryId(restaurantId); break;
+            case FirstItems.Restaurant when !EntryUnlockHelper.IsEntryUnlock(restaurantId): EntryUnlockHelper.AddUnlockEntryId(restaurantId); break;
         }
         return EntryUnlockHelper.IsEntryUnlock(restaurantId) ? RestaurantStatus.Unlock : RestaurantStatus.Lock;
     }

@@ -75,36 +75,3 @@ public static partial class LevelEventDefine
             Events.Send(new QuickSeatByUseShortcutProp(id, info, target));
     }
 }
-
-public static partial class CustomerEventDefine
-{
-    /// <summary>A free seat asks for its next guest.</summary>
-    public sealed record RequestCustomer(CustomerSeatModel CustomerSeatModel, PlayerType PlayerType, float MoodRate) : IEventMessage
-    {
-        public static void SendEventMessage(CustomerSeatModel customerSeatModel, PlayerType playerType, float moodRate) =>
-            Events.Send(new RequestCustomer(customerSeatModel, playerType, moodRate));
-    }
-
-    public sealed record CustomerKill(CustomerEntity Entity) : IEventMessage
-    {
-        public static void SendEventMessage(CustomerEntity entity) => Events.Send(new CustomerKill(entity));
-    }
-
-    /// <summary>A served guest leaves money on the table.</summary>
-    public sealed record LeaveExpense(ExpenseData ExpenseData) : IEventMessage
-    {
-        public static void SendEventMessage(ExpenseData expenseData) => Events.Send(new LeaveExpense(expenseData));
-    }
-
-    /// <summary>A special guest makes finished dishes vanish.</summary>
-    public sealed record MagicThief(CustomerEntity Entity) : IEventMessage
-    {
-        public static void SendEventMessage(CustomerEntity entity) => Events.Send(new MagicThief(entity));
-    }
-
-    /// <summary>A special guest frightens the others.</summary>
-    public sealed record WolfScream(CustomerEntity Entity) : IEventMessage
-    {
-        public static void SendEventMessage(CustomerEntity entity) => Events.Send(new WolfScream(entity));
-    }
-}

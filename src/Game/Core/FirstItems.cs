@@ -1,0 +1,19 @@
+namespace Torvik.Quenbar.Common;
+
+/// <summary>Ids of what a new player has and what the tutorial explains.</summary>
+public static class FirstItems
+{
+    public const int Restaurant = 26000001;
+
+    public const int FoodTrucksCard = 41001001;
+    public const int GoldCoinBoxCard = 41001002;
+    public const int HarpCard = 41001003;
+
+    public const int ChocolateBooster = 15011001;
+    public const int OrderBombBooster = 15011002;
+    public const int CakeBooster = 15012005;
+
+    public const int Role = 1201003;
+    public const int Avatar = 4400004;
+    public const int Frame = 6700000;
+}
