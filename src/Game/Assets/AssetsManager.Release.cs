@@ -5,8 +5,6 @@ namespace Torvik.Quenbar.Assets;
 /// <summary>When loaded content is let go. What is still in use goes on working and is loaded anew when it is next asked for.</summary>
 public sealed partial class AssetsManager
 {
-    const string DescriptionEnding = "_fui.bytes";
-
     static readonly string[] LoadingAssetsName = ["GameStartWindowPackage", "LoadingWindowPackage", "LoadingCommonPackage"];
 
     /// <summary>The screens that are seen while everything else is exchanged.</summary>
@@ -37,8 +35,7 @@ public sealed partial class AssetsManager
         foreach (var address in released)
         {
             _handleCache.Remove(address);
-            if (address.EndsWith(DescriptionEnding, StringComparison.Ordinal))
-                UiToolkitUtils.RemovePackage(address[(address.LastIndexOf('/') + 1)..^DescriptionEnding.Length]);
+            if (UIPackageEntry.Described(address) is { } package) UiToolkitUtils.RemovePackage(package.Name);
         }
         Package.Forget(released.Contains);
         return released;

@@ -43,7 +43,7 @@ public class CommonBubbleTipsComponent : UIComponent
         _autoHideTipsTweener?.Kill();
         _autoHideTipsTweener = Tween.Wait(DelayHideTime, HideTips).SetTarget(this);
         _tipsIsShowing = true;
-        if (!_isUpdatePos) Work.Start(UpdateTipsPosition, nameof(CommonBubbleTipsComponent));
+        if (!_isUpdatePos) Start(UpdateTipsPosition);
     }
 
     public virtual void HideTips()
