@@ -182,6 +182,10 @@ public class LoopTests
         Assert.Equal([1, 0, 0], Cards.CardEntries.Select(card => card.Count));
         rig.Tap("CompTopContent/BtnBack").Run(1).Tap("CompRestaurantPanel/BtnPlay").Run(1);
         Assert.Equal(1, Cards.GetCardCount(FoodTruck));
+        rig.Tap("CompTopContent/BtnBack").Run(1);
+        (Cards.CardEntries[0].Count, Cards.CardEntries[1].Count) = (0, 3);   // the favourite is used up and cannot be paid
+        StartLevel(rig);
+        Assert.Equal([0, 2, 0], Cards.CardEntries.Select(card => card.Count));
     }
 
     [Fact]
