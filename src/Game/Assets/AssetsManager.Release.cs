@@ -11,7 +11,7 @@ public sealed partial class AssetsManager
     public static bool IsLoadingAssets(string key) => Array.Exists(LoadingAssetsName, name => key.Contains(name, StringComparison.Ordinal));
 
     public static bool CheckIsResidentAsset(string path) =>
-        path.Contains("FGUI/Common/", StringComparison.Ordinal) || path.Contains("FGUI/Extend/Common/", StringComparison.Ordinal) || path.StartsWith("Assets/Game/Font/", StringComparison.Ordinal);
+        path.Contains(UIData.CommonFolder, StringComparison.Ordinal) || path.Contains(UIData.CommonExtendFolder, StringComparison.Ordinal) || path.StartsWith("Assets/Game/Font/", StringComparison.Ordinal);
 
     /// <summary>Lets everything go but what all scenes share and the loading screens.</summary>
     public void Release() => Release((address, item) => !item.IsResidentAsset && !CheckIsResidentAsset(address) && !IsLoadingAssets(address));

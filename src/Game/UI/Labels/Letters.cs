@@ -9,7 +9,7 @@ static class Letters
     {
         var look = TextStyles.Find(style);
         if (size > 0) look = look with { Size = size };
-        float Width(string part) => new WrittenText(part, look).Width / 100;
+        float Width(string part) => new WrittenText(part, look).Width / Camera.WorldUnit;
         var (letters, start) = (new List<Label>(), -Width(text) / 2);
         for (var i = 0; i < text.Length; i++)
         {

@@ -6,6 +6,9 @@ public sealed class UIData
     /// <summary>The content build gathers it from the window elements of all interface files.</summary>
     public const string Address = "UIData";
 
+    /// <summary>What lies in these folders is shared by all screens and stays loaded.</summary>
+    public const string CommonFolder = "FGUI/Common/", CommonExtendFolder = "FGUI/Extend/Common/";
+
     public int DesignResolutionWidth => (int)View.Width;
 
     public int DesignResolutionHeight => (int)View.DesignHeight;
@@ -26,8 +29,8 @@ public sealed class UIData
         foreach (var address in Game.Current.Content.Entries.Select(entry => entry.Address).Order(StringComparer.Ordinal))
         {
             if (UIPackageEntry.Described(address) is not { } package) continue;
-            if (address.StartsWith("FGUI/Common/", StringComparison.Ordinal)) data.CommonPackages.Add(package);
-            if (address.StartsWith("FGUI/Extend/Common/", StringComparison.Ordinal)) data.CommonExtendPackages.Add(package);
+            if (address.StartsWith(CommonFolder, StringComparison.Ordinal)) data.CommonPackages.Add(package);
+            if (address.StartsWith(CommonExtendFolder, StringComparison.Ordinal)) data.CommonExtendPackages.Add(package);
         }
         return data;
     }
