@@ -15,15 +15,15 @@ public class CampaignTests
     [Fact]
     public void All_levels_can_be_won_in_a_row_and_every_number_on_the_way_adds_up()
     {
-        string? data = null;
+        using var player = new PlayerFolder();
         var (gold, isOver) = (0, false);
         for (var evening = 1; !isOver; evening++)
         {
-            using var rig = GameRig.InMainScene(data, evening);
+            using var rig = GameRig.InMainScene(player.Path, evening);
             Assert.Equal(gold, Gold);
             for (var i = 0; i < LevelsOfAnEvening && !isOver; i++) isOver = !WinNextLevel(rig);
             Assert.Empty(rig.Errors);
-            (data, gold) = (rig.Game.Data.Root, Gold);
+            gold = Gold;
             ApplicationEventsDispatcher.OnApplicationQuit();
         }
     }

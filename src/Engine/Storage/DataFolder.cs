@@ -7,6 +7,11 @@ namespace Torvik.Quenbar.Engine.Storage;
 public sealed class DataFolder(string path) : IDisposable
 {
     FileStream? _claim;
+    bool _isTemporary;
+
+    /// <summary>One that is made when it is first written to and goes when it is disposed.</summary>
+    public static DataFolder Temporary() =>
+        new(System.IO.Path.Combine(System.IO.Path.GetTempPath(), "quenbar", Guid.NewGuid().ToString("N"))) { _isTemporary = true };
 
     public string Root { get; } = System.IO.Path.GetFullPath(path);
 
@@ -28,7 +33,11 @@ public sealed class DataFolder(string path) : IDisposable
         return null;
     }
 
-    public void Dispose() => _claim?.Dispose();
+    public void Dispose()
+    {
+        _claim?.Dispose();
+        if (_isTemporary && Directory.Exists(Root)) Directory.Delete(Root, recursive: true);
+    }
 
     public bool Exists(string name) => File.Exists(Locate(name));
 
