@@ -144,6 +144,22 @@ public class KitchenTests
         Assert.Equal(pile.Tips, GameRig.Level.LevelRuntimeData.CurGolds - golds);
     }
 
+    /// <summary>The dish was on its way when the time ran out; what its guest leaves decides the level.</summary>
+    [Fact]
+    public void The_last_tip_still_counts()
+    {
+        using var rig = Alone(21001013, level =>
+        {
+            level.Limits.Timer = 3;
+            level.Score = [6];
+        });
+        Seat(rig, 0, 1, Waffle);
+        Put(rig, Plate + 1, Waffle);
+        while (GameRig.Level.RemainingTime > 0.2) rig.Run(0.05);
+        rig.Tap(Plate + 1).Run(4);
+        Assert.Equal((6, LevelResult.TimeOverWin), (GameRig.Level.GetGameCurGoalValue(), GameRig.Level.Result));
+    }
+
     [Theory]
     [InlineData("A", "A1")]
     [InlineData("A A B", "A1 A1 B1")]

@@ -31,7 +31,8 @@ public sealed class DefaultLevelReferee(LevelInfo levelInfo, LevelRuntimeData le
         return LevelResult.Settling;
     }
 
-    protected override LevelResult CheckSettling() => CheckEffectsShowOver() && IsOver() ? Judge() : LevelResult.Settling;
+    /// <summary>A level that ended with its guests stays over: nobody can come any more.</summary>
+    protected override LevelResult CheckSettling() => CheckEffectsShowOver() && (!EndsByTime || IsOver()) ? Judge() : LevelResult.Settling;
 
     bool EndsByTime => LevelInfo.LevelGoal == LevelGoal.GoalTime || LevelInfo.LimitTimer >= 1;
 

@@ -41,8 +41,8 @@ public abstract class LevelReferee : IDisposable
         if (Status is LevelStatus.Paused or LevelStatus.Finish) return;
         if (Result == LevelResult.Settling)
         {
+            LevelEventDefine.Settling.SendEventMessage();   // the last guest's money counts too, so it is told first
             Result = CheckSettling();
-            LevelEventDefine.Settling.SendEventMessage();
         }
         else Result = CheckResult();
         if (Result is not (LevelResult.Normal or LevelResult.Settling)) Settlement(Result);
