@@ -108,7 +108,7 @@ public partial class CustomerEntity
         _pauseCount++;
         SetMood(Mood + changeNum * MoodUnit);
         Menu.UpdateMood(MoodRate);
-        if (pauseUpdateTime > 0) await Clock.Game.Delay(pauseUpdateTime, this);
+        if (pauseUpdateTime > 0) await Clock.Level.Delay(pauseUpdateTime, this);
         _pauseCount--;
     });
 

@@ -38,6 +38,9 @@ public sealed partial class MenuEntity : SceneComponent
     SpecialRulesType _specialRulesType;
     float _smallMaskHeight;
 
+    /// <summary>Grows whenever the bubble opens or closes, so that an unfolding ends where the next change begins.</summary>
+    int _changes;
+
     public enum Status { Open = 0, Hide = 1 }
 
     public Status MenuStatus { get; private set; } = Status.Hide;
@@ -92,8 +95,7 @@ public sealed partial class MenuEntity : SceneComponent
     public void Reset()
     {
         ResetOrders();
-        MenuStatus = Status.Hide;
-        Game.Current.Tweens.Kill(Root);
+        Change(Status.Hide);
         (Root.IsActive, Root.Scale) = (false, new(1, 0, 1));
     }
 
@@ -113,7 +115,7 @@ public sealed partial class MenuEntity : SceneComponent
     public void ShowMenu(Action? callback, bool isForceShow)
     {
         Root.IsActive = true;
-        Game.Current.Tweens.Kill(Root);
+        Change(MenuStatus);
         if (isForceShow)
         {
             Root.Scale = Vector3.One;
@@ -122,13 +124,13 @@ public sealed partial class MenuEntity : SceneComponent
         }
         Start(async () =>
         {
-            var visit = Customer.Visit;
+            var change = _changes;
             foreach (var (height, seconds) in Unfolding)
             {
                 if (height == 1) Open(withAnimation: true);
                 _ = ScaleTo(height, seconds);
                 await GameTweenManager.Instance.DelayAsync(seconds);
-                if (!IsAlive || visit != Customer.Visit || Root.Scale.Y <= 0) return;
+                if (!IsAlive || change != _changes) return;
             }
             callback?.Invoke();
         });
@@ -136,8 +138,7 @@ public sealed partial class MenuEntity : SceneComponent
 
     public void HideMenu()
     {
-        MenuStatus = Status.Hide;
-        Game.Current.Tweens.Kill(Root);
+        Change(Status.Hide);
         ScaleTo(0, 0.1f).OnComplete(() => Root.IsActive = false);
     }
 
@@ -150,6 +151,13 @@ public sealed partial class MenuEntity : SceneComponent
     public void RefreshLikeGo(bool state)
     {
         if (IsLikeLevel) LikeGo.IsActive = state;
+    }
+
+    void Change(Status status)
+    {
+        _changes++;
+        MenuStatus = status;
+        Game.Current.Tweens.Kill(Root);
     }
 
     void Open(bool withAnimation)
