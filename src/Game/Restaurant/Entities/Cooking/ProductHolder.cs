@@ -78,10 +78,10 @@ public sealed class ProductHolder : SceneComponent
     public void AddIngredients(List<int> ingredients, bool isOrder, int linkedId)
     {
         if (Catalogue is not { } catalogue) return;
-        _productIngredientGroup ??= catalogue.CreateIngredientGroup(ingredients, linkedId, Object);
+        _productIngredientGroup ??= catalogue.TryGetIngredientGroup(ingredients, linkedId)?.Create(Object);
         foreach (var ingredient in _productIngredientGroup?.TryAddIngredients(ingredients) ?? ingredients)
         {
-            if (catalogue.CreateIngredient(Ingredients, ingredient, _indexOfContainer, linkedId, Object) is not { } added) return;
+            if (catalogue.GetIngredientTemplate(Ingredients, ingredient, _indexOfContainer, linkedId)?.Create(Object) is not { } added) return;
             added.Initialize(isOrder, this);
             _productIngredients.Add(added);
             foreach (var one in _productIngredients) one.AddIngredient(ingredient);
@@ -95,7 +95,7 @@ public sealed class ProductHolder : SceneComponent
 
     public void CheckAndCreatePlate(int dishId)
     {
-        if (Catalogue?.CreatePlate(dishId, GameConfig.Current.Get<DishConfig>().GetDishGroup(dishId), Object) is { } plate) plate.Initialize(Stage.Of(plate.LinkedId));
+        if (Catalogue?.GetPlateTemplate(dishId, GameConfig.Current.Get<DishConfig>().GetDishGroup(dishId))?.Create(Object) is { } plate) plate.Initialize(Stage.Of(plate.LinkedId));
     }
 
     /// <summary>Begins to cook what the product holds.</summary>
@@ -104,7 +104,7 @@ public sealed class ProductHolder : SceneComponent
         var ingredients = Ingredients.ToList();
         if (container.TransferDependencies)
             foreach (var target in container.Targets.OfType<ProductContainer>()) ingredients.AddRange(target.Ingredients);
-        if (Catalogue?.CreateProduct(ingredients, linkedId, _indexOfContainer, Object) is not { } cooking) return;
+        if (Catalogue?.GetProductTemplate(ingredients, linkedId, _indexOfContainer)?.Create(Object) is not { } cooking) return;
         if (cooking is IIngredientState state) _productStateList.Add(state);
         ProductCooking = cooking;
         cooking.Initialize(container);

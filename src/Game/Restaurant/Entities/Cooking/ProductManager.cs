@@ -21,13 +21,10 @@ public sealed class ProductManager : SceneComponent
 
     public OrderLayout OrderLayout = new();
 
-    List<Template<ProductIngredient>> _ingredients = [];
-    List<Template<ProductIngredientGroup>> _groups = [];
-    List<Template<AbstractProductCooking>> _products = [];
-    List<Template<UpgradablePlateEntity>> _plates = [];
-
-    /// <summary>What a template is for can be read from its specimen.</summary>
-    readonly record struct Template<T>(string Address, T Specimen) where T : SceneComponent;
+    List<ProductTemplate<ProductIngredient>> _ingredients = [];
+    List<ProductTemplate<ProductIngredientGroup>> _groups = [];
+    List<ProductTemplate<AbstractProductCooking>> _products = [];
+    List<ProductTemplate<UpgradablePlateEntity>> _plates = [];
 
     /// <summary>Whoever paints a dish finds the catalogue from now on.</summary>
     public void Initialize()
@@ -76,25 +73,27 @@ public sealed class ProductManager : SceneComponent
     public int GetOrderScaleByDish(int dishId) => GetOrderLayoutEntryByDish(dishId)?.Scale ?? NaturalScale;
 
     /// <param name="ingredients">All that the product holds.</param>
-    public ProductIngredient? CreateIngredient(List<int> ingredients, int ingredientId, int containerIndex, int deviceId, SceneObject parent) => Create(parent,
-        _ingredients.Find(one => one.Specimen.LinkedId == ingredientId && FitsPlace(one.Specimen.DependIndex, containerIndex) && CheckDependency(ingredients, deviceId, one.Specimen.Dependencies)));
+    public ProductTemplate<ProductIngredient>? GetIngredientTemplate(List<int> ingredients, int ingredientId, int containerIndex, int deviceId) => _ingredients.Find(one =>
+        one.Specimen.LinkedId == ingredientId && FitsPlace(one.Specimen.DependIndex, containerIndex) && CheckDependency(ingredients, deviceId, one.Specimen.Dependencies));
 
     /// <summary>A picture that can show all of these together, when there is one.</summary>
-    public ProductIngredientGroup? CreateIngredientGroup(List<int> ingredients, int deviceId, SceneObject parent) => Create(parent,
-        _groups.Find(one => ingredients.TrueForAll(one.Specimen.Ingredients.Contains) && CheckDependency(ingredients, deviceId, one.Specimen.Dependencies)));
+    public ProductTemplate<ProductIngredientGroup>? TryGetIngredientGroup(List<int> ingredients, int deviceId) => _groups.Find(one =>
+        ingredients.TrueForAll(one.Specimen.Ingredients.Contains) && CheckDependency(ingredients, deviceId, one.Specimen.Dependencies));
 
-    public AbstractProductCooking? CreateProduct(List<int> ingredients, int deviceId, int containerIndex, SceneObject parent)
+    public ProductTemplate<AbstractProductCooking>? GetProductTemplate(List<int> ingredients, int deviceId, int containerIndex)
     {
-        var template = _products.Find(one => one.Specimen.LinkedId == deviceId && FitsPlace(one.Specimen.DependIndex, containerIndex) && CheckDependency(ingredients, deviceId, one.Specimen.Dependencies));
-        if (template.Address == null) Log.Error($"无法找到与设备{deviceId}匹配的Prefab!");
-        return Create(parent, template);
+        var template = _products.Find(one =>
+            one.Specimen.LinkedId == deviceId && FitsPlace(one.Specimen.DependIndex, containerIndex) && CheckDependency(ingredients, deviceId, one.Specimen.Dependencies));
+        if (template == null) Log.Error($"无法找到与设备{deviceId}匹配的Prefab!");
+        return template;
     }
 
-    public UpgradablePlateEntity? CreatePlate(int dishId, int groupId, SceneObject parent)
+    /// <summary>The only plate of a dish group serves all its dishes; of several, each serves its own.</summary>
+    public ProductTemplate<UpgradablePlateEntity>? GetPlateTemplate(int dishId, int groupId)
     {
         if (IgnorePlateDishIds.Contains(dishId)) return null;
         var plates = _plates.FindAll(one => one.Specimen.DishGroup == groupId);
-        return Create(parent, plates.Count == 1 ? plates[0] : plates.Find(one => one.Specimen.DishIds.Contains(dishId)));
+        return plates.Count == 1 ? plates[0] : plates.Find(one => one.Specimen.DishIds.Contains(dishId));
     }
 
     /// <summary>Everything that a template needs is there, in the stage that it needs.</summary>
@@ -103,15 +102,18 @@ public sealed class ProductManager : SceneComponent
 
     static bool FitsPlace(int wanted, int containerIndex) => wanted < 1 || wanted == containerIndex;
 
-    static List<Template<T>> Load<T>(string[] addresses, SceneObject specimens) where T : SceneComponent
+    static List<ProductTemplate<T>> Load<T>(string[] addresses, SceneObject specimens) where T : SceneComponent
     {
-        var templates = new List<Template<T>>();
+        var templates = new List<ProductTemplate<T>>();
         foreach (var address in addresses)
             if (Game.Current.Templates.Create(address, specimens)?.Get<T>() is { } specimen) templates.Add(new(address, specimen));
             else Log.Error($"[Kitchen] '{address}' is no {typeof(T).Name}");
         return templates;
     }
+}
 
-    static T? Create<T>(SceneObject parent, Template<T> template) where T : SceneComponent =>
-        template.Address == null ? null : Game.Current.Templates.Create(template.Address, parent)?.Get<T>();
+/// <summary>One piece that products are put together from. What it is for can be read from its specimen.</summary>
+public sealed record ProductTemplate<T>(string Address, T Specimen) where T : SceneComponent
+{
+    public T? Create(SceneObject parent) => Game.Current.Templates.Create(Address, parent)?.Get<T>();
 }

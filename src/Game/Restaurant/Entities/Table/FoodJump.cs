@@ -29,7 +29,7 @@ public sealed class FoodJump : SceneComponent, IProductTransition
         var food = FoodPicture.Begin(Object.Parent, Object.WorldPosition);
         if (Picture.Length > 0) food.Add<Sprite>().Src = Picture;
         else if (Game.Current.Find<ProductManager>() is { } catalogue)
-            foreach (var ingredient in ingredients) catalogue.CreateIngredient(ingredients, ingredient, 0, 0, food)?.Initialize(isOrder: true, null);
+            foreach (var ingredient in ingredients) catalogue.GetIngredientTemplate(ingredients, ingredient, 0, 0)?.Create(food)?.Initialize(isOrder: true, null);
         return food;
     }
 }

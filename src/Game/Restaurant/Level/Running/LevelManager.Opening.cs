@@ -1,5 +1,6 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Entities;
+using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Restaurant.Level;
@@ -120,6 +121,7 @@ public partial class LevelManager
     {
         foreach (var group in WorkTable.GetAll<ContainerGroup>()) if (group.IsActing) group.TryAutoFill();
         LevelEventDefine.WorkTableStartWork.SendEventMessage();
+        if (BattleType == BattleType.PveWithRobot) SEManager.Instance.Play(SoundEffect.BattleBegin);
     }
 
     protected virtual void CheckGuide()
