@@ -11,8 +11,9 @@ public sealed class GameTweenManager
     static readonly TweenerType[] Controlled = [TweenerType.DelayCall, TweenerType.RestaurantEffect];
 
     readonly EventGroup _events = new();
+    readonly Dictionary<Tween, TaskCompletionSource> _waits = [];
     Dictionary<TweenerType, List<Tween>> _active = [];
-    Stack<LevelWait> _idle = new();
+    Stack<Tween> _idle = new();
 
     public GameTweenManager()
     {
@@ -38,13 +39,28 @@ public sealed class GameTweenManager
         tweens.Add(tween);
     }
 
+    /// <summary>A paused tween that only measures time. Waits come often, so each is used again after its end.</summary>
+    public Tween GetDelayTweener(float duration)
+    {
+        if (!_idle.TryPop(out var tween)) tween = new Tween(0, null).OnKill(() => EndWait(tween!));
+        tween.Duration = duration;
+        return tween.Restart().Pause();
+    }
+
+    public void ReturnTweener(Tween tween)
+    {
+        tween.Pause();
+        _active.GetValueOrDefault(TweenerType.DelayCall)?.Remove(tween);
+        _idle.Push(tween);
+    }
+
     /// <summary>Waits seconds in which the level is not paused; it counts also before the level has begun.</summary>
     public Task DelayAsync(float duration)
     {
-        var wait = _idle.TryPop(out var idle) ? idle : new LevelWait(this);
-        var done = wait.Begin(duration);
-        wait.Tween.SetControlType(TweenerType.DelayCall);
-        return done;
+        var tween = GetDelayTweener(duration);
+        var done = _waits[tween] = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        tween.Play().SetControlType(TweenerType.DelayCall);
+        return done.Task;
     }
 
     public Task DelayAsync(float duration, bool ignoreGamePause) => ignoreGamePause ? Clock.Game.Delay(duration).AsTask() : DelayAsync(duration);
@@ -67,34 +83,11 @@ public sealed class GameTweenManager
         }
     }
 
-    /// <summary>Waits come often, so each is used again. One that is killed ends its wait too.</summary>
-    sealed class LevelWait
+    /// <summary>A tween that was killed ends its wait too.</summary>
+    void EndWait(Tween tween)
     {
-        readonly GameTweenManager _owner;
-        TaskCompletionSource _done = new();
-
-        public LevelWait(GameTweenManager owner)
-        {
-            _owner = owner;
-            Tween = new Tween(0, null).OnKill(End);
-        }
-
-        public Tween Tween { get; }
-
-        public Task Begin(float duration)
-        {
-            _done = new(TaskCreationOptions.RunContinuationsAsynchronously);
-            Tween.Duration = duration;
-            Tween.Restart();
-            return _done.Task;
-        }
-
-        void End()
-        {
-            _owner._active.GetValueOrDefault(TweenerType.DelayCall)?.Remove(Tween);
-            _owner._idle.Push(this);
-            _done.TrySetResult();
-        }
+        ReturnTweener(tween);
+        if (_waits.Remove(tween, out var done)) done.SetResult();
     }
 }
 
