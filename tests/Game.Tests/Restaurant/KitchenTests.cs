@@ -3,6 +3,7 @@ using Torvik.Quenbar.Common.DataConfiguration;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Services.Audio;
 
 namespace Torvik.Quenbar.Tests.Restaurant;
 
@@ -92,6 +93,17 @@ public class KitchenTests
         rig.Tap(Iron + 1).Tap(Iron + 1);
         Assert.True(place.IsEmpty);
         Assert.Equal((1, 1), (GameRig.Level.LevelRuntimeData.BurntCount, GameRig.Level.LevelRuntimeData.ThrowCount));
+    }
+
+    /// <summary>The next waffle begins while the last one's sizzling still fades.</summary>
+    [Fact]
+    public void An_iron_that_is_filled_again_at_once_falls_silent_when_it_is_done()
+    {
+        using var rig = Alone();
+        rig.Tap("Ingredients/Batter").Run(5.1).Tap(Iron + 1).Tap("Ingredients/Batter").Run(1);
+        Assert.Contains("Pancake", SEManager.Instance.GetCurrentAudioNames());
+        rig.Run(5);
+        Assert.DoesNotContain("Pancake", SEManager.Instance.GetCurrentAudioNames());
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public sealed class ComboPlayer : SceneComponent
     public void Play(int combo, int coins, Action<ComboPlayer> onDestroy)
     {
         ComboText.Text = Digits(combo);
-        CoinsText.Text = $"+{coins}";
+        CoinsText.Text = $"{coins}";
         (combo < SmallestMaxEffect ? NormalEffect : MaxEffect).IsActive = true;
         ComboNode.IsActive = true;
         Start(() => Show(combo, coins, onDestroy));
@@ -59,9 +59,9 @@ public sealed class ComboPlayer : SceneComponent
         {
             CoinsNode.Alpha = Math.Min(1, time * 2);
             CoinsNode.Scale = new(1.2f * Ease.QuadOut.At(time));
-            CoinsNode.Position = CoinsPlace + new Vector3(0, Rise * Ease.QuadOut.At(time), 0);
         });
         await Move(0.2f, time => CoinsNode.Scale = new(time < 0.5f ? 1.2f - 0.6f * time : 0.8f + 0.2f * time));
+        await Move(0.4f, time => CoinsNode.Position = CoinsPlace + new Vector3(0, Rise * Ease.QuadOut.At(time), 0));
         await Move(0.2f, time => CoinsNode.Alpha = 1 - time);
     }
 

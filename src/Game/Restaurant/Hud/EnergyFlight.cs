@@ -29,7 +29,7 @@ static class EnergyFlight
             icon.SetData(message.PlayerType == PlayerType.Player ? "ui://CommonUIPackage/energy_blue" : "ui://CommonUIPackage/energy_red", -1, "");
             source.IsActive = false;
             var trail = await Trail(thing, message.PlayerType);
-            await Fly(thing, icon, trail, target);
+            await Fly(thing, icon, target);
             Burst(trail);
             arrival.Tell();
             Bounce(target);
@@ -48,13 +48,15 @@ static class EnergyFlight
     {
         var address = $"Assets/Game/Effect/Prefab/Effect_UI_EnergyRayLight_{(side == PlayerType.Player ? "Blue" : "Red2")}.prefab";
         var trail = await UiToolkitUtils.CreateObjectToGraph(address, thing.Body.Child<Graph>("GraphBelowTheIcon")!, TrailScale);
-        if (trail != null) thing.LeaveBehind(trail, TrailScale);
+        if (trail == null) return null;
+        thing.LeaveBehind(trail, TrailScale);
+        trail.Find("Step_1").TrySetActive(true);
+        trail.Find("Step_2").TrySetActive(true);
         return trail;
     }
 
-    static async Task Fly(FlyingThing thing, UIObject icon, SceneObject? trail, UIObject target)
+    static async Task Fly(FlyingThing thing, UIObject icon, UIObject target)
     {
-        trail?.Find("Step_1").TrySetActive(true);
         _ = Tween.Value(1, 1.6f, 0.15f, scale => icon.Scale = new(scale)).WithLevel(icon);
         SEManager.Instance.Play(SoundEffect.GetEnergy);
         await thing.MoveTo(thing.Place + new Vector2(Hop(), Hop()), 0.25f, Ease.BackOut);
@@ -63,7 +65,6 @@ static class EnergyFlight
         var end = target.IsDisposed ? thing.Place : target.CentreInRoot;
         var way = thing.Place - end;
         await thing.MoveTo(thing.Place + (way.Length() > 0.01f ? Vector2.Normalize(way) * WindUp : default), 0.15f, Ease.SineOut);
-        trail?.Find("Step_2").TrySetActive(true);
         var duration = Math.Clamp(Vector2.Distance(end, thing.Place) * SecondsPerUnit, 0.15f, 0.25f);
         _ = Tween.Value(1, 0, duration + 0.1f, alpha => icon.Alpha = alpha).SetEase(Ease.QuadIn).WithLevel(icon);
         await thing.MoveTo(end, duration, Ease.QuadIn);

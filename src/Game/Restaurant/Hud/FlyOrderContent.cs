@@ -35,7 +35,7 @@ public sealed class FlyOrderContent : AbstractUIComponent
 
     async Task Fly(FlyOrderData data)
     {
-        using var shown = new ShownEffect(nameof(FlyOrderContent));
+        using var shown = new ShownEffect("FlyOrderContent FlyToOrderWithLocalPosition");
         var parent = GuideManager.Instance.IsInGuide ? Game.Current.Stage : (UIComponent)this;   // above the guide's mask
         UIComponent? body = null;
         using var landing = new Arrival(() => Land(data, body));

@@ -67,7 +67,7 @@ public sealed class ProductIngredientWithSprite : ProductIngredient
 
     public override void AddIngredient(int addIngredientId)
     {
-        if (addIngredientId != LinkedId && RepulsionSeries.Contains(addIngredientId)) Render.Object.IsActive = false;
+        if (ProductHolder != null && addIngredientId != LinkedId && RepulsionSeries.Contains(addIngredientId)) Render.Object.IsActive = false;
         base.AddIngredient(addIngredientId);
     }
 

@@ -38,7 +38,7 @@ public partial class ProductContainer
             return;
         }
         else ProductHolder.AddCooking(this, LinkedId, force);
-        if (ProductHolder.ProductCooking?.CurrentState is not (ProductState.Cooked or ProductState.Burning)) ChangeIdleObj(WorkState.work);
+        if (ProductHolder != null && ProductHolder.ProductCooking?.CurrentState is not (ProductState.Cooked or ProductState.Burning)) ChangeIdleObj(WorkState.work);
         PlayElasticAnimation();
     }
 
@@ -56,7 +56,7 @@ public partial class ProductContainer
         if (!IsAccepting || _isBeReserved || !CanAcceptIngredients(source)) return false;
         if (MutexTarget is { IsEmpty: false } && source != (IServeSource)MutexTarget) return false;
         return !ServeTargetAssociation || Targets.TrueForAll(target =>
-            target is ContainerGroup { NoStorage: true } ? TryReserveTarget(source, ServeAll) != null : target is AbstractContainer { IsEmpty: true });
+            NoStorage ? TryReserveTarget(source, ServeAll) != null : target is AbstractContainer { IsEmpty: true });
     }
 
     static bool HoldsSomething(IServeTarget target) =>

@@ -25,7 +25,7 @@ public partial class ProductContainer
 
     public bool ForceElastic;
 
-    /// <summary>It does not bounce while it holds only these.</summary>
+    /// <summary>It does not bounce while it holds only these or nothing.</summary>
     public List<int> NoElasticIDs = [];
 
     [Authored] TapContainerSound _touchSound = TapContainerSound.None;
@@ -40,13 +40,20 @@ public partial class ProductContainer
 
     public void OnEnterCooking()
     {
-        if (_workSounds.Count > 0) _tempAudioPlayer = SEManager.Instance.Play(OfStage(_workSounds).Convert2SoundEffect(), autoPause: false, isLoop: _isLoop, callback: () => _tempAudioPlayer = null);
+        if (_workSounds.Count == 0) return;
+        AudioPlayer? player = null;
+        player = _tempAudioPlayer = SEManager.Instance.Play(OfStage(_workSounds).Convert2SoundEffect(), autoPause: false, isLoop: _isLoop,
+            callback: () => { if (_tempAudioPlayer == player) _tempAudioPlayer = null; });   // the next sound may have begun while this one faded
     }
 
     /// <param name="isIntoCooked">It stays as it is; else it begins to burn.</param>
     public void OnCooked(bool isIntoCooked)
     {
-        if (_isLoop && _workSounds.Count > 0) SEManager.Instance.Stop(OfStage(_workSounds).Convert2SoundEffect(), _tempAudioPlayer, !_isNotFade);
+        if (_isLoop && _workSounds.Count > 0)
+        {
+            SEManager.Instance.Stop(OfStage(_workSounds).Convert2SoundEffect(), _tempAudioPlayer, !_isNotFade);
+            _tempAudioPlayer = null;
+        }
         SEManager.Instance.Play(_completeSound.Convert2SoundEffect());
         if (_cookedSounds.Count > 0) _tempAudioPlayer = SEManager.Instance.Play(OfStage(_cookedSounds).Convert2SoundEffect(), isLoop: true);
         CookedResponse.Invoke();
@@ -65,7 +72,7 @@ public partial class ProductContainer
         if (!UseSprite && !ForceElastic) return;
         Game.Current.Tweens.Kill(Object);
         Object.Scale = _initScale;
-        if (NoElasticIDs.Count == 0 || !NoElasticIDs.IsTrueContainsAll(Ingredients)) CommonTween.DoElastic(Object);
+        if (!NoElasticIDs.IsTrueContainsAll(Ingredients)) CommonTween.DoElastic(Object);
     }
 
     void SetVisible(bool visible)

@@ -44,9 +44,9 @@ public partial class ProductContainer
             return false;
         }
         RemoveReservedTarget();
+        StopCookedMusic();   // the next product may begin to cook at once
         ConsumeProduct();
         SuccessfulServeResponse.Invoke();
-        StopCookedMusic();
         return true;
     }
 

@@ -121,10 +121,14 @@ public partial class ProductContainer : AbstractContainer, IServeSource, IServeT
     public virtual void Initialize(ContainerGroup containerGroup, bool active)
     {
         ContainerGroup = containerGroup;
-        SetVisible(active || ForceActive);
-        ChangeIdleObj(WorkState.idle);
-        ListenToLevel();
-        if (IsServingCustomers) Listen<CustomerEventDefine.MagicThief>(_ => Start(MagicThiefShowEffect));
+        try
+        {
+            SetVisible(active || ForceActive);
+            ChangeIdleObj(WorkState.idle);
+            ListenToLevel();
+            if (IsServingCustomers) Listen<CustomerEventDefine.MagicThief>(_ => Start(MagicThiefShowEffect));
+        }
+        catch (Exception error) { Log.Error($"this Name {Name}  parent Name {Object.Parent?.Name} {error}"); }   // the other places still work
     }
 
     /// <param name="isThrow">The player threw it away; that counts.</param>
@@ -134,6 +138,7 @@ public partial class ProductContainer : AbstractContainer, IServeSource, IServeT
         ChangeIdleObj(WorkState.idle);
         ProductHolder?.Dispose();
         ProductHolder = null;
+        StopCookedMusic();
         _wrongDishTweener?.Kill();
         DiscardResponse.Invoke();
         ContainerGroup.TryAutoFill();
