@@ -77,9 +77,9 @@ public class UiTests
         Assert.Equal(2300, window.Child("Bar")!.Y);
         Assert.Equal(1050, window.Child("Mid")!.Y);
         Assert.Equal(2440, window.Child("All")!.Height);
-        game.View.Resize(2000, 2200);   // wider than the stage: bars
+        game.View.Resize(2000, 2340);   // wider than the stage: bars
         game.Step();
-        Assert.Equal((2200, 1), (window.Height, game.View.Scale));
+        Assert.Equal((2340, 1), (window.Height, game.View.Scale));
         Assert.Equal(460, game.View.Offset.X);
     }
 

@@ -72,14 +72,20 @@ public sealed partial class AssetsManager : Singleton<AssetsManager>
         }
     }
 
-    public Task<SceneObject?> LoadAndInstanceAsync(string path, SceneObject? parent = null) => Task.FromResult(LoadAndInstance(path, parent));
+    public Task<SceneObject?> LoadAndInstanceAsync(string path, SceneObject? parent = null)
+    {
+        Log.Notice("LoadAndInstanceAsync path is " + path);
+        return Task.FromResult(Create(path, parent));
+    }
 
     /// <summary>An instance of an object template, or null when there is none.</summary>
     public SceneObject? LoadAndInstance(string path, SceneObject? parent = null)
     {
         Log.Notice("LoadAndInstance path is " + path);
-        return LoadAsset<ContentNode>(path) == null ? null : Game.Current.Templates.Create(path, parent);
+        return Create(path, parent);
     }
+
+    SceneObject? Create(string path, SceneObject? parent) => LoadAsset<ContentNode>(path) == null ? null : Game.Current.Templates.Create(path, parent);
 
     /// <summary>"BWF" of "Assets/Game/Common/Prefabs/BWF.prefab".</summary>
     public static string? GetAssetNameByPath(string path)

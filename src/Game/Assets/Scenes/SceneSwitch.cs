@@ -23,8 +23,10 @@ public sealed class SceneSwitch
             await _running;
             sceneToUnload = SceneManagerUtility.ActiveSceneName;
         }
-        Target = sceneToLoad;
-        await (_running = Run(sceneToUnload, sceneToLoad, args));
+        var ended = new TaskCompletionSource();
+        (Target, _running) = (sceneToLoad, ended.Task);   // known before it begins: closing windows may already ask for the next one
+        await Run(sceneToUnload, sceneToLoad, args);
+        ended.SetResult();
     }
 
     async Task Run(string sceneToUnload, string sceneToLoad, SceneArgs args)

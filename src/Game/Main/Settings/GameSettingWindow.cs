@@ -46,6 +46,20 @@ public sealed class GameSettingWindow : GameSettingWindowBase
         SocialUtils.SendMail(SharedConsts.SupportAddress);
     }
 
+    // No button leads to these two yet.
+
+    public void OnLanguageButtonClick()
+    {
+        Log.Info("OnLanguageButtonClick");
+        Start(UISystem.Open<GameLanguageWindow>);
+    }
+
+    public static void OnRateUsButtonClick()
+    {
+        Log.Info("OnRateUsButtonClick");
+        LinkUtils.Open(SharedConsts.StoreUrl);
+    }
+
     void OnDeleteAccountButtonClick()
     {
         Log.Info("OnDeleteAccountButtonClick");

@@ -13,7 +13,11 @@ public sealed partial class MainWindow
     {
         Pane.Deceleration = Slowing;   // never past the next page
         Pane.Scrolled += OnScroll;
-        Pane.ScrollEnded += ViewShowEnd;
+        Pane.ScrollEnded += () =>
+        {
+            Log.Info("OnScrollEnd");
+            ViewShowEnd();
+        };
         _viewList.TouchEnd.Add(OnListViewTouchEnd);
     }
 
@@ -39,6 +43,7 @@ public sealed partial class MainWindow
 
     void ViewShowEnd()
     {
+        Log.Info($"ViewShowEnd _isShowed = {_isDisplayed}, isDragged = {Pane.IsDragged}");
         if (!_isDisplayed || Pane.IsDragged) return;
         SelectNearest(Pane.Position.X);
         IsScroll = false;

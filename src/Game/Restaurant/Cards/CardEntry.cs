@@ -68,11 +68,12 @@ public sealed class CardEntry : ItemEntry
     public bool IsUnlock() => EntryUnlockHelper.IsEntryUnlock(Id);
 
     /// <summary>Whether the card may be chosen for a level. An unlocked card is asked for.</summary>
-    public bool IsUsableIn(LevelEntry level)
+    /// <param name="battleType">Against whom it is played: of a duel the level is only known later.</param>
+    public bool IsUsableIn(LevelEntry level, BattleType battleType)
     {
         if (LevelGoalType.Count > 0 && !LevelGoalType.Contains(level.LevelGoal)) return false;
         var shared = level.ServeCustomerState == ServeCustomerState.SameScreenAndSharedCustomer;
-        var alone = level.BattleType == BattleType.Pve;
+        var alone = battleType == BattleType.Pve;
         return UsageType <= 0 || (Has(Cards.UsageType.Single) || !alone) && (Has(Cards.UsageType.Pk) || alone)
             && (Has(Cards.UsageType.NotSameScreenAndSharedCustomer) || shared) && (Has(Cards.UsageType.SameScreenAndSharedCustomer) || !shared);
     }

@@ -45,7 +45,8 @@ public abstract class HudItemBase : Button
         UnRegisterEvents();
         RegisterEvents();
         _customClickAction = null;
-        ChangeDisplayToProfileData(isPlayChangeAnim: false);
+        _changeDisplayToDataTweener?.Kill();
+        Display(ProfileValue);   // an equal amount of another currency may be written differently
     }
 
     protected virtual void RegisterEvents() { }

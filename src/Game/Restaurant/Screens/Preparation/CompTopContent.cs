@@ -25,9 +25,11 @@ public sealed class CompTopContent : AbstractUIComponent
         if (level.LevelType == LevelType.SpecialRule)
         {
             _difficulty.Page = "BonusLevel";
+            SetDiffUI(1);
             return;
         }
         _difficulty.Index = level.Diff;
+        SetDiffUI(level.Diff);
         _textLevel.Value = level.LevelEntry.Title();
         _textDifficulty.Value = level.LevelEntry.Difficulty();
         (_compDifficulty.Visible, _compDifficulty.X) = (level.Diff > 0, _textLevel.X + _textLevel.TextWidth + Gap);
@@ -35,4 +37,7 @@ public sealed class CompTopContent : AbstractUIComponent
         info.Visible = true;
         info.Initialize(level.Diff);
     }
+
+    /// <summary>The currencies lie on the colour of the header.</summary>
+    void SetDiffUI(int index) => _hudListContent.SetHudBg("ui://CommonHudPackage/" + index switch { 1 => "di_zise", 2 => "di_zihong", _ => "di_lanse" });
 }

@@ -42,7 +42,7 @@ public sealed partial class PreparationWindow
     CardItemStatus GetCardItemStatus(CardEntry card)
     {
         if (!card.IsUnlock()) return CardItemStatus.Lock;
-        return card.IsUsableIn(_levelEntry) ? CardItemStatus.Normal : CardItemStatus.NotCanUse;
+        return card.IsUsableIn(_levelEntry, _battleType) ? CardItemStatus.Normal : CardItemStatus.NotCanUse;
     }
 
     void CardItemOnClick(CompCardItem item)

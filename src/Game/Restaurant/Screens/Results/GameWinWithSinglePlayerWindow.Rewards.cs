@@ -11,7 +11,7 @@ public sealed partial class GameWinWithSinglePlayerWindow
     const string GemTail = "Assets/Game/Effect/Prefab/IconFly/Effect_UI_Tuowei_Diamond.prefab";
     const float FlashScale = 45, TailScale = 130;
     const float FlightSize = 120;
-    const float StarInterval = 0.15f, SecondIcon = 0.05f, FlightsTime = 0.75f;
+    const float StarInterval = 0.15f, SecondIcon = 0.05f, FlightsTime = 0.75f, BeforeGoldFlies = 0.1f;
 
     /// <summary>Where the stars stand, from their middle.</summary>
     static readonly Vector2[] StarPlaces = [new(-215, 22), new(8, -10), new(225, 17)];
@@ -48,7 +48,11 @@ public sealed partial class GameWinWithSinglePlayerWindow
     {
         await item.PlayShowAnimation();
         await item.PlayTextChangeAnimation(before);
-        if (isFromStars) await FlyIconFromStarsToItems(item, null);
+        if (isFromStars)
+        {
+            if (item.RewardType == RewardType.Gold) await Wait(BeforeGoldFlies);
+            await FlyIconFromStarsToItems(item, null);
+        }
         await item.PlayTextChangeAnimation(item.RewardCount);
     }
 

@@ -98,8 +98,8 @@ public sealed partial class GameWinWithSinglePlayerWindow : UIWindowView, IClosa
         }
         finally
         {
+            if (!IsDisposed) await ShowButtonContent();   // nobody may be left without a way on
             _isPlayingAnimation = false;
-            if (!IsDisposed) ShowButtonContent();   // nobody may be left without a way on
         }
     }
 
@@ -123,10 +123,11 @@ public sealed partial class GameWinWithSinglePlayerWindow : UIWindowView, IClosa
         }
     }
 
-    void ShowButtonContent()
+    Task ShowButtonContent()
     {
         (_compButtonContent.Alpha, _compButtonContent.Visible) = (0, true);
         Tween.Value(0f, 1, ResultParts.FadeTime, alpha => _compButtonContent.Alpha = alpha).SetTarget(_compButtonContent);
+        return Wait(ResultParts.FadeTime);
     }
 
     static void OnNextButtonClick() => SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameMain);

@@ -83,9 +83,10 @@ public sealed partial class RestaurantSelectView : SwitchView
             PreparationWindow.Open();
         }
         else if (_restaurantProfile.IsPassedAllLevelOnRegion(restaurant.Region)) LevelScoreWindow.Open(restaurant.Id);
-        else if (NextLevel(restaurant.Region) is { } level)
+        else
         {
             Log.Notice($"打开餐厅Id = {restaurant.Id} 的关卡详情界面");
+            if (NextLevel(restaurant.Region) is not { } level) return;
             LevelInfo.Current.LevelId = level.Id;
             PreparationWindow.Open();
         }
