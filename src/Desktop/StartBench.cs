@@ -16,11 +16,12 @@ static class StartBench
     {
         using var game = new Game(new() { Deterministic = false, Screen = (720, 1560) });
         using var screen = new Screen(720, 1560);
+        using var events = new EventGroup();
+        WarmUp.Follow(events);
         SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
         var first = 0.0;
         Play(IsUsable, () => { if (first == 0) first = SinceStart(); });
         var main = SinceStart();
-        WarmUp.Start();
         Thread.Sleep(OnTheStreet);
         var chosen = SinceStart();
         LevelInfo.Current.LevelId = Level;

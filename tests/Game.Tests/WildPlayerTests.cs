@@ -12,12 +12,11 @@ public class WildPlayerTests
     public void Wild_play_breaks_nothing_and_ends_nowhere_for_good(int seed)
     {
         var random = new Random(seed);
-        string? data = null;
+        using var data = new DataFolder(null);
         for (var left = Minutes * 60; left > 0;)
         {
-            using var rig = GameRig.InMainScene(data, seed);
+            using var rig = GameRig.InMainScene(data.Root, seed);
             left -= Play(rig, random, left);
-            data = rig.Game.Options.DataFolder;
             ApplicationEventsDispatcher.OnApplicationQuit();
             Assert.Empty(rig.Errors);
         }

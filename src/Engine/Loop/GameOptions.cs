@@ -3,8 +3,8 @@ namespace Torvik.Quenbar.Engine.Loop;
 /// <summary>What a game is started with; everything has a default that suits a test.</summary>
 public sealed class GameOptions
 {
-    /// <summary>Where saves, settings and logs lie.</summary>
-    public string DataFolder { get; init; } = Path.Combine(Path.GetTempPath(), "quenbar", Guid.NewGuid().ToString("N"));
+    /// <summary>Where saves and settings lie; without one in a folder that ends with the game.</summary>
+    public string? DataFolder { get; init; }
 
     /// <summary>The built content; found beside the program or in the source tree when not given.</summary>
     public string? ContentFolder { get; init; }

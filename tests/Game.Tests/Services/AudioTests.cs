@@ -106,7 +106,7 @@ public sealed class AudioTests : IDisposable
         GameSettingProfile.Current.SetMusicEnabledStatus(false);
         Music.ChangeState(false);
         GameSave.Current.SaveFile();
-        using var next = GameRig.Start(_rig.Game.Options.DataFolder);
+        using var next = GameRig.Start(_rig.Game.Data.Root);
         CoreServices.Start();
         BGMSwitcher.FadeIn(Bgm.Main, 0.5f);
         next.Run(1);
