@@ -207,8 +207,8 @@ sealed unsafe class GameWindow : IDisposable
 
     public void Dispose()
     {
-        foreach (var farewell in _farewells ?? []) farewell.Dispose();
-        _screen?.Dispose();
+        foreach (var farewell in _farewells) farewell.Dispose();
+        _screen.Dispose();
         _card?.Dispose();
         if (_window != null) SDL_DestroyWindow(_window);
         SDL_Quit();

@@ -7,7 +7,6 @@ namespace Torvik.Quenbar.Desktop;
 static class StartBench
 {
     const double Longest = 60;   // seconds
-    const int Level = 21001009;
     const int OnTheStreet = 4000;   // milliseconds that a quick player looks at it
     const int FirstFrames = 1800;
 
@@ -24,7 +23,7 @@ static class StartBench
         var main = SinceStart();
         Thread.Sleep(OnTheStreet);
         var chosen = SinceStart();
-        LevelInfo.Current.LevelId = Level;
+        LevelInfo.Current.LevelId = BenchCommand.BusyLevel;
         SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
         Play(IsInKitchen);
         return (first, main, SinceStart() - chosen, PlayFirstGuests());

@@ -27,8 +27,6 @@ sealed class ImageStore : IDisposable
         public long LastFrame { get; set; }
     }
 
-    public int Count => _images.Count;
-
     public bool HasMissing => _missing.Count > 0;
 
     public SKImage? Find(in ImageKey key, long frame)
@@ -91,7 +89,8 @@ sealed class ImageStore : IDisposable
         var canvas = surface.Canvas;
         canvas.Clear(SKColors.Transparent);
         canvas.Translate(key.Rim, key.Rim);
-        using var paint = key.Grey || key.Tint != Painter.Untinted ? new SKPaint { ColorFilter = Filter(key.Tint, key.Grey) } : null;
+        using var filter = key.Grey || key.Tint != Painter.Untinted ? Filter(key.Tint, key.Grey) : null;
+        using var paint = filter == null ? null : new SKPaint { ColorFilter = filter };
         if (paint != null) canvas.SaveLayer(new SKRect(0, 0, key.Width, key.Height), paint);
         canvas.Scale(key.Width / key.Size.X, key.Height / key.Size.Y);
         try { key.Art.Paint(canvas, key.Size); }
@@ -100,12 +99,12 @@ sealed class ImageStore : IDisposable
         return surface.Snapshot();
     }
 
-    internal static SKColorFilter Filter(uint tint, bool grey)
+    static SKColorFilter Filter(uint tint, bool grey)
     {
-        var colour = SKColorFilter.CreateBlendMode(new SKColor(tint), SKBlendMode.Modulate);
-        if (!grey) return colour;
+        if (!grey) return SKColorFilter.CreateBlendMode(new SKColor(tint), SKBlendMode.Modulate);
         var greyed = SKColorFilter.CreateColorMatrix([.299f, .587f, .114f, 0, 0, .299f, .587f, .114f, 0, 0, .299f, .587f, .114f, 0, 0, 0, 0, 0, 1, 0]);
         if (tint == Painter.Untinted) return greyed;
-        using (colour) using (greyed) return SKColorFilter.CreateCompose(colour, greyed);
+        using var colour = Filter(tint, grey: false);
+        using (greyed) return SKColorFilter.CreateCompose(colour, greyed);
     }
 }

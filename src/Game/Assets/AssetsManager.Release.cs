@@ -38,7 +38,7 @@ public sealed partial class AssetsManager
         {
             _handleCache.Remove(address);
             if (address.EndsWith(DescriptionEnding, StringComparison.Ordinal))
-                UiToolkitUtils.RemovePackage(address[(address.LastIndexOf('/') + 1)..^DescriptionEnding.Length]);
+                UiToolkitUtils.RemovePackage(ContentPath.NameOf(address)[..^DescriptionEnding.Length]);
         }
         Package.Forget(released.Contains);
         return released;

@@ -38,5 +38,5 @@ public sealed class UIData
 /// <summary>A package of the interface: its name, and the folder that holds it, with its last slash.</summary>
 public sealed record UIPackageEntry(string Name, string Path = "FGUI/")
 {
-    public static UIPackageEntry Of(string address) => new(address[(address.LastIndexOf('/') + 1)..], address[..(address.LastIndexOf('/') + 1)]);
+    public static UIPackageEntry Of(string address) => new(ContentPath.NameOf(address), address[..(address.LastIndexOf('/') + 1)]);
 }
