@@ -117,14 +117,13 @@ public class LoopTests
     [Fact]
     public void Whoever_closes_the_game_half_way_finds_what_was_won_and_staked()
     {
-        string data;
-        using (var rig = GameRig.InMainScene())
+        using var data = new DataFolder(null);
+        using (var rig = GameRig.InMainScene(data.Root))
         {
-            data = rig.Game.Data.Root;
             StartLevel(rig);   // and the computer goes dark
         }
         int gold;
-        using (var rig = GameRig.InMainScene(data))
+        using (var rig = GameRig.InMainScene(data.Root))
         {
             Assert.Equal(2, Cards.GetCardCount(FoodTruck));
             StartLevel(rig);
@@ -132,12 +131,12 @@ public class LoopTests
             rig.Run(0.2);      // before anything of the result is shown
             gold = Gold;
         }
-        using (var rig = GameRig.InMainScene(data))
+        using (var rig = GameRig.InMainScene(data.Root))
         {
             Assert.Equal((2, gold + 100), (Cards.GetCardCount(FoodTruck), Gold));
             Assert.Equal(1, GameSave.Current.Get<RestaurantProfile>().GetPassedLvByRegionId(1));
         }
-        using (GameRig.InMainScene(data)) Assert.Equal(gold + 100, Gold);
+        using (GameRig.InMainScene(data.Root)) Assert.Equal(gold + 100, Gold);
     }
 
     [Fact]
@@ -187,15 +186,14 @@ public class LoopTests
     [Fact]
     public void When_all_levels_are_passed_the_player_chooses_one_and_settings_stay()
     {
-        string data;
-        using (var rig = GameRig.InMainScene())
+        using var data = new DataFolder(null);
+        using (var rig = GameRig.InMainScene(data.Root))
         {
-            data = rig.Game.Data.Root;
             foreach (var level in GameConfig.Current.Get<LevelConfig>().Entries) GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level.Id, 1, 50, 4);
             rig.Tap("BtnCollection").Run(1).Tap("BtnMusicSwitch").Run(0.1);
             ApplicationEventsDispatcher.OnApplicationQuit();
         }
-        using (var rig = GameRig.InMainScene(data))
+        using (var rig = GameRig.InMainScene(data.Root))
         {
             Assert.False(GameSettingProfile.Current.MusicEnabled);
             rig.Tap("CompRestaurantPanel/BtnPlay");
