@@ -19,7 +19,7 @@ public sealed class RuleTests : IDisposable
     [InlineData("Tables/Dish/WaffleStand.json", "[23000101, 23000102]", "[23000102]", "WaffleStand.json(3): ", "the step before")]
     [InlineData("Tables/Level/WaffleStand.json", "\"Score\": [60, 85, 105]", "\"Score\": [60, 105, 85]", "WaffleStand.json", "rising values")]
     [InlineData("Tables/Level/WaffleStand.json", "\"Score\": [60, 85, 105]", "\"Score\": [60, 85, 400]", "WaffleStand.json", "bring only")]
-    [InlineData("Tables/Level/WaffleStand.json", "\"Score\": [6, 10, 13]", "\"Score\": [6, 10, 17]", "WaffleStand.json", "there are only 16")]
+    [InlineData("Tables/Level/WaffleStand.json", "\"Score\": [4, 8, 12]", "\"Score\": [4, 8, 17]", "WaffleStand.json", "there are only 16")]
     [InlineData("Tables/PlayerGrowth/TrophyRoad.json", "\"RequiresExp\": 40,", "\"RequiresExp\": 30,", "TrophyRoad.json(3): ", "must rise")]
     [InlineData("Tables/PlayerGrowth/TrophyRoad.json", "\"Id\": 41001003", "\"Id\": 41001009", "TrophyRoad.json(7): ", "no ItemEntry 41001009")]
     [InlineData("Texts/en/Cards.json", "\"NAME_41001003\"", "\"NAME_HARP\"", "FirstCards.json(4): ", "NAME_41001003")]

@@ -16,30 +16,28 @@ public class LoopTests
     {
         using var screen = new VirtualScreen();
         screen.Play();
-        Thread.Sleep(1200);
         screen.Save("loop-1-start");
         screen.Await("MainWindow");
         screen.Save("loop-2-street");
-        screen.Tap(540, Play);
+        screen.TapToOpen(540, Play, "PreparationWindow");
         screen.Await("PreparationWindow");
         screen.Save("loop-3-preparation");
-        screen.Tap(540, BigButton);
+        screen.TapToOpen(540, BigButton, "LoadingWindow");
         screen.Await("RestaurantPrepareCookingWindow");
         screen.Save("loop-4-opening");
-        screen.Until(() => screen.Logged("修改游戏为 Running 状态") > 0, "the level to begin");
+        screen.UntilLogged("修改游戏为 Running 状态");
         var round = 0;
         screen.Until(() =>
         {
-            foreach (var (x, y) in Rounds) screen.Tap(x, y);
+            screen.Tap(Rounds);
             if (++round == 6) screen.Save("loop-5-level");
             return screen.Logged("修改游戏为 Finish 状态") > 0;
-        }, "the level to end", 180);
+        }, "the level to end", 300);
         screen.Await("LevelCompleteHintWindow");
         screen.Save("loop-6-banner");
         screen.Await("GameWinWithSinglePlayerWindow");
-        Thread.Sleep(7000);
-        screen.Save("loop-7-win");
-        screen.Tap(740, BigButton);
+        screen.Save("loop-7-win", after: 7);
+        screen.TapToOpen(740, BigButton, "LoadingWindow");
         screen.Await("MainWindow", times: 2);
         screen.Save("loop-8-next");
         Assert.False(screen.HasEnded);

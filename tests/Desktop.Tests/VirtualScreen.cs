@@ -21,7 +21,7 @@ sealed class VirtualScreen : IDisposable
         // The server chooses a free number itself and writes it down. It must not start anew when its last program leaves: whoever comes then is refused.
         var start = new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {Width}x{Height}x24 -fbdir {_folder} -nolisten tcp -noreset") { RedirectStandardOutput = true, RedirectStandardError = true };
         _server = Process.Start(start)!;
-        _display = ":" + _server.StandardOutput.ReadLine();
+        _display = ":" + (_server.StandardOutput.ReadLine() ?? throw new InvalidOperationException("Xvfb has ended: " + _server.StandardError.ReadToEnd()));
     }
 
     public string Data => Path.Combine(_folder, "data");
@@ -45,13 +45,34 @@ sealed class VirtualScreen : IDisposable
         Until(() => (_window = Do("xdotool", $"search --onlyvisible --name {title}").Trim()).Length > 0, "the window to open");
     }
 
-    /// <summary>A click at a place of the stage, in interface units.</summary>
-    public void Tap(float x, float y)
+    /// <summary>Clicks at places of the stage, in interface units, one after the other.</summary>
+    public void Tap(params ReadOnlySpan<(int X, int Y)> places)
     {
         var size = Do("xdotool", $"getwindowgeometry --shell {_window}").Split('\n').Where(line => line.Contains('=')).ToDictionary(line => line.Split('=')[0], line => int.Parse(line.Split('=')[1], CultureInfo.InvariantCulture));
         var view = new View(size["WIDTH"], size["HEIGHT"]);
-        var pixel = Vector2.Transform(new(x, y), view.ToPixels);
-        Do("xdotool", $"mousemove --window {_window} {(int)pixel.X} {(int)pixel.Y} mousedown 1 sleep 0.06 mouseup 1");
+        var clicks = "";
+        foreach (var (x, y) in places)
+        {
+            var pixel = Vector2.Transform(new(x, y), view.ToPixels);
+            clicks += $"mousemove --window {_window} {(int)pixel.X} {(int)pixel.Y} mousedown 1 sleep 0.06 mouseup 1 sleep 0.03 ";
+        }
+        Do("xdotool", clicks);
+    }
+
+    /// <summary>Clicks on a button until the game answers: it hears nothing while something still moves or covers it.</summary>
+    public void Tap(int x, int y, Func<bool> hasAnswered, string what) => Until(() =>
+    {
+        Tap((x, y));
+        for (var i = 0; i < 20 && !hasAnswered(); i++) Thread.Sleep(50);
+        return hasAnswered();
+    }, what);
+
+    /// <summary>Clicks on a button until it begins to open a window.</summary>
+    public void TapToOpen(int x, int y, string window)
+    {
+        var opening = $"---> {window}";
+        var before = Logged(opening);
+        Tap(x, y, () => Logged(opening) > before, $"the button that opens {window}");
     }
 
     public string Title => Do("xdotool", $"getwindowname {_window}").Trim();
@@ -60,18 +81,6 @@ sealed class VirtualScreen : IDisposable
     public void ShutDown() => Do("kill", $"-TERM {_game!.Id}");
 
     public void Press(string key) => Do("xdotool", $"windowfocus {_window} key {key}");
-
-    /// <summary>Waits until the game has written something into its log.</summary>
-    public void UntilLogged(string text)
-    {
-        var file = Path.Combine(Data, "Log.txt");
-        Until(() =>
-        {
-            if (!File.Exists(file)) return false;
-            using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
-            return reader.ReadToEnd().Contains(text, StringComparison.Ordinal);
-        }, $"'{text}' in the log");
-    }
 
     public void Resize(int width, int height) => Do("xdotool", $"windowsize {_window} {width} {height}");
 
@@ -102,27 +111,34 @@ sealed class VirtualScreen : IDisposable
         return reader.ReadToEnd().Split(text).Length - 1;
     }
 
-    /// <summary>Waits until a window of the game has come, for the first time or again, and stands still.</summary>
-    public void Await(string window, int times = 1, double seconds = 30)
-    {
-        Until(() => Logged($"[UIWindowView] {window} Show") >= times, window, seconds);
-        Thread.Sleep(1500);
-    }
+    /// <summary>Waits until the game has written something into its log.</summary>
+    public void UntilLogged(string text, int times = 1) => Until(() => Logged(text) >= times, times == 1 ? $"'{text}' in the log" : $"'{text}' in the log {times} times");
 
-    public void Save(string name)
+    /// <summary>Waits until a window of the game has come, for the first time or again.</summary>
+    public void Await(string window, int times = 1) => UntilLogged($"[UIWindowView] {window} Show", times);
+
+    /// <summary>Saves a picture for whoever wants to see them, when all that just came stands still.</summary>
+    /// <param name="after">Seconds that this takes.</param>
+    public void Save(string name, double after = 1.5)
     {
         if (Environment.GetEnvironmentVariable("QUENBAR_SHOTS") is not { } folder) return;
+        Thread.Sleep(TimeSpan.FromSeconds(after));
         using var picture = Picture();
         using var image = SKImage.FromBitmap(picture);
         Screen.Save(image, Path.Combine(folder, name + ".png"));
     }
 
-    public void Until(Func<bool> ready, string what, double seconds = 30)
+    /// <param name="seconds">Far more than it takes, for a machine that has much else to do.</param>
+    public void Until(Func<bool> ready, string what, double seconds = 120)
     {
         var start = Stopwatch.StartNew();
         while (!ready())
         {
-            if (HasEnded && !ready()) throw new InvalidOperationException($"The program has ended with {_game!.ExitCode} before {what}: {Errors}");
+            if (HasEnded && !ready())
+            {
+                _game!.WaitForExit();   // until all that it said has come
+                throw new InvalidOperationException($"The program has ended with {_game.ExitCode} before {what}: {Errors}");
+            }
             if (start.Elapsed.TotalSeconds > seconds) throw new TimeoutException($"Waited {seconds} s for {what}");
             Thread.Sleep(50);
         }
@@ -138,10 +154,12 @@ sealed class VirtualScreen : IDisposable
 
     public void Dispose()
     {
-        if (_game is { HasExited: false }) _game.Kill();
-        _game?.Dispose();
-        _server.Kill();
-        _server.Dispose();
+        foreach (var process in (Process?[])[_game, _server])
+        {
+            if (process is { HasExited: false }) process.Kill();
+            process?.WaitForExit();   // until then it may still write
+            process?.Dispose();
+        }
         Directory.Delete(_folder, recursive: true);
     }
 }

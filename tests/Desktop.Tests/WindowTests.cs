@@ -26,7 +26,7 @@ public class WindowTests
     {
         using var screen = new VirtualScreen();
         screen.Play();
-        screen.UntilLogged("MainWindow Show");
+        screen.Await("MainWindow");
         File.Delete(Path.Combine(screen.Data, "Save"));
         screen.ShutDown();
         screen.Until(() => screen.HasEnded, "the game to end");
@@ -40,10 +40,9 @@ public class WindowTests
         screen.Play();
         screen.UntilLogged("GameStartWindow OnHide");   // the street has taken its place
         screen.Press("Escape");
-        screen.UntilLogged("CommonTipsWindow Show");
+        screen.Await("CommonTipsWindow");
         screen.Save("quit");
-        screen.Tap(330, 1393);
-        screen.Until(() => screen.HasEnded, "the game to end");
+        screen.Tap(330, 1393, () => screen.HasEnded, "the game to end");
         Assert.Equal("", screen.Errors.Trim());
         Assert.True(File.Exists(Path.Combine(screen.Data, "Save")));
     }

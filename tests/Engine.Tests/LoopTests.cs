@@ -83,4 +83,23 @@ public class LoopTests
         one.Enter();
         Assert.Single(Game.Current.World.Scenes);
     }
+
+    sealed class SlowService
+    {
+        public static int Made;
+
+        public SlowService()
+        {
+            Interlocked.Increment(ref Made);
+            Thread.SpinWait(1_000_000);
+        }
+    }
+
+    [Fact]
+    public void A_service_is_made_once_also_when_several_threads_ask_for_it_first()
+    {
+        using var game = new Game();
+        Parallel.For(0, 8, _ => game.Get<SlowService>());
+        Assert.Equal(1, SlowService.Made);
+    }
 }

@@ -1,24 +1,30 @@
 namespace Torvik.Quenbar.Engine.Tests;
 
-public class StorageTests
+public sealed class StorageTests : IDisposable
 {
+    readonly string _folder = Directory.CreateTempSubdirectory("quenbar").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
     [Fact]
     public void Two_games_never_share_the_players_files()
     {
-        using var game = new Game();
-        Assert.Null(game.Data.Claim());
-        using (var second = new Game(new() { DataFolder = game.Data.Root })) Assert.NotNull(second.Data.Claim());
-        game.Dispose();
-        using var next = new Game(new() { DataFolder = game.Data.Root });
+        Game Start() => new(new() { DataFolder = _folder });
+        using (var game = Start())
+        {
+            Assert.Null(game.Data.Claim());
+            using var second = Start();
+            Assert.NotNull(second.Data.Claim());
+        }
+        using var next = Start();
         Assert.Null(next.Data.Claim());
     }
 
     [Fact]
     public void Missing_and_damaged_content_names_itself_once_and_ends_nothing()
     {
-        var folder = Directory.CreateTempSubdirectory().FullName;
         var log = new MemoryLog();
-        using (var empty = new Game(new() { ContentFolder = folder, Log = log })) Assert.Contains(folder, empty.Content.Problem);
+        using (var empty = new Game(new() { ContentFolder = _folder, Log = log })) Assert.Contains(_folder, empty.Content.Problem);
 
         using var game = new Game(new() { Log = log });
         Assert.Null(game.Content.Problem);

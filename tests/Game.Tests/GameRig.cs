@@ -23,8 +23,7 @@ public sealed class GameRig : Showcase
     public static GameRig Start(string? data = null, int seed = 1)
     {
         var log = new MemoryLog();
-        var game = data == null ? new Game(new() { Log = log, Seed = seed }) : new Game(new() { Log = log, Seed = seed, DataFolder = data });
-        return new(game, log);
+        return new(new(new() { Log = log, Seed = seed, DataFolder = data }), log);
     }
 
     /// <summary>As a player finds the game after its start.</summary>

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.ContentBuild.Data;
 
@@ -10,14 +11,13 @@ namespace Torvik.Quenbar.ContentBuild.Data;
 static class PackageLists
 {
     const string Root = "FGUI/";
-    const string Ending = "_fui.bytes";
 
     public static IEnumerable<BuildItem> Find(IEnumerable<BuildItem> items, Func<BuildItem, string> pathOf) =>
         from item in items
         where item.Address.StartsWith(Root, StringComparison.Ordinal) && item.Address.IndexOf('/', Root.Length) > 0
         group item by ContentPath.FolderOf(item.Address) into package
         let content = package.OrderBy(item => item.Address, StringComparer.Ordinal).ToList()
-        select new BuildItem(package.Key + Ending, ContentKind.Text, content[0].Source,
+        select new BuildItem(package.Key + UIPackageEntry.DescriptionEnding, ContentKind.Text, content[0].Source,
             CodeVersion.KeyOf([.. content.Select(item => item.Address + item.Key)]),
             writer => writer.Write(Encoding.UTF8.GetBytes(string.Concat(content.Select(item => Line(item, pathOf(item)))))));
 

@@ -32,7 +32,7 @@ sealed class WindowEntries : IBuilder
         entry.Settings.Add(new("componentName", name));
         entry.Settings.Add(new("package", package));
         entry.Settings.AddRange(window.Settings.Where(setting => setting.Key != "class"));
-        var others = Used(component).Distinct().SelectMany(used => folders[used]).Where(folder => folder != package && !folder.StartsWith("FGUI/Common/", StringComparison.Ordinal));
+        var others = Used(component).Distinct().SelectMany(used => folders[used]).Where(folder => folder != package && !folder.StartsWith(UIData.CommonFolder, StringComparison.Ordinal));
         if (window["dependPackages"] == null && string.Join(',', others.Order(StringComparer.Ordinal)) is { Length: > 0 } depends) entry.Settings.Add(new("dependPackages", depends));
         return entry;
     }

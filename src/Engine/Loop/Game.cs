@@ -10,7 +10,8 @@ public sealed partial class Game : IDisposable
     static readonly DateTimeOffset SteppedDay = new(2026, 6, 1, 9, 0, 0, TimeSpan.Zero);
 
     readonly GameLoop _loop = new();
-    readonly Dictionary<Type, object> _services = [];
+    readonly Lock _making = new();
+    volatile Dictionary<Type, object> _services = [];   // replaced, never changed: other threads read it too
     readonly SynchronizationContext? _outer = SynchronizationContext.Current;
     readonly Game? _before = Running.Value;
     int _viewVersion;
@@ -22,7 +23,7 @@ public sealed partial class Game : IDisposable
         Running.Value = this;
         SynchronizationContext.SetSynchronizationContext(_loop);
         Random = new(Options.Seed);
-        Data = new(Options.DataFolder);
+        Data = Options.DataFolder is { } folder ? new(folder) : DataFolder.Temporary();
         Content = Options.Content ?? new(Options.ContentFolder ?? ContentStore.FindFolder());
         View = new(Options.Screen.Width, Options.Screen.Height);
         Stage.Resize(View);
@@ -99,13 +100,18 @@ public sealed partial class Game : IDisposable
 
     internal Clock RealClock { get; } = new();
 
-    /// <summary>The one object of a class in this game, made when it is first asked for.</summary>
+    /// <summary>The one object of a class in this game, made when it is first asked for, on whatever thread.</summary>
     public T Get<T>() where T : class, new()
     {
         if (_services.TryGetValue(typeof(T), out var service)) return (T)service;
-        var made = new T();
-        _services.TryAdd(typeof(T), made);   // its constructor may have asked for itself
-        return (T)_services[typeof(T)];
+        lock (_making)
+        {
+            if (Find<T>() is { } known) return known;
+            var made = new T();
+            if (Find<T>() is { } self) return self;   // its constructor has asked for itself
+            Set(made);
+            return made;
+        }
     }
 
     /// <summary>The one object of a class, or null when nobody has made it yet.</summary>
@@ -114,8 +120,13 @@ public sealed partial class Game : IDisposable
     /// <summary>Puts an object in the place of its class; null empties the place.</summary>
     public void Set<T>(T? service) where T : class
     {
-        if (service == null) _services.Remove(typeof(T));
-        else _services[typeof(T)] = service;
+        lock (_making)
+        {
+            var services = new Dictionary<Type, object>(_services);
+            if (service == null) services.Remove(typeof(T));
+            else services[typeof(T)] = service;
+            _services = services;
+        }
     }
 
     /// <summary>Advances everything by one frame. Real time may differ from the frame's when the computer stood still.</summary>
@@ -179,7 +190,7 @@ public sealed partial class Game : IDisposable
     public void Dispose()
     {
         Enter();   // services end in their own game, whichever ran last
-        foreach (var service in _services.Values.ToArray()) (service as IDisposable)?.Dispose();
+        foreach (var service in _services.Values) (service as IDisposable)?.Dispose();
         Data.Dispose();
         SynchronizationContext.SetSynchronizationContext(_outer);
         Running.Value = _before;

@@ -3,7 +3,7 @@ namespace Torvik.Quenbar.Engine.Loop;
 /// <summary>What a game is started with; everything has a default that suits a test.</summary>
 public sealed class GameOptions
 {
-    /// <summary>Where saves and settings lie; without one in a folder that ends with the game.</summary>
+    /// <summary>Where saves, settings and logs lie. Without one the game has a folder that goes when it ends.</summary>
     public string? DataFolder { get; init; }
 
     /// <summary>The built content; found beside the program or in the source tree when not given.</summary>

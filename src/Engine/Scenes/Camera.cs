@@ -1,8 +1,11 @@
 namespace Torvik.Quenbar.Engine.Scenes;
 
-/// <summary>Looks at the world from the front. At its usual size one world unit covers 100 interface units.</summary>
+/// <summary>Looks at the world from the front.</summary>
 public sealed class Camera : SceneComponent
 {
+    /// <summary>Interface units that one world unit covers at its usual size.</summary>
+    public const float WorldUnit = 100;
+
     /// <summary>1 shows the world at its usual size, 2 twice as large.</summary>
     public float Zoom { get; set; } = 1;
 
@@ -17,7 +20,7 @@ public sealed class Camera : SceneComponent
         get
         {
             var (camera, view) = (Main, Game.Current.View);
-            var scale = 100 * (camera?.Zoom ?? 1);
+            var scale = WorldUnit * (camera?.Zoom ?? 1);
             var place = camera == null ? default : new Vector2(camera.Object.WorldPosition.X, camera.Object.WorldPosition.Y) + camera.Shake;
             return new(scale, 0, 0, -scale, View.Width / 2 - place.X * scale, view.Height / 2 + place.Y * scale);
         }

@@ -38,14 +38,14 @@ public sealed class Label : SceneRenderer
         if (_written != null) return _written;
         var style = TextStyles.Find(_style);
         if (_size > 0) style = style with { Size = _size };
-        return _written = new(MarkedText.Read(_text), style, _width * 100, _align);
+        return _written = new(MarkedText.Read(_text), style, _width * Camera.WorldUnit, _align);
     }
 
     protected internal override void Draw(Painter painter)
     {
         if (_text.Length == 0) return;
         var written = Written();
-        var space = _width > 0 ? _width * 100 : written.Width;
+        var space = _width > 0 ? _width * Camera.WorldUnit : written.Width;
         var left = _align switch { TextAlign.Left => 0, TextAlign.Right => -space, _ => -space / 2 };
         painter.Draw(written, ref _site, new Vector2(left, -written.Height / 2), Color);
     }

@@ -158,7 +158,7 @@ public sealed class Particles : SceneRenderer
             var progress = one.Age / one.Life;
             var alpha = progress <= FadeFrom ? 1 : (1 - progress) / (1 - FadeFrom);
             var scale = Growth.X + (Growth.Y - Growth.X) * progress;
-            painter.DrawMoving(picture, new(one.Place.X * 100, -one.Place.Y * 100), scale, one.Turn, one.Color.WithAlpha(one.Color.Alpha * Alpha * alpha));
+            painter.DrawMoving(picture, new Vector2(one.Place.X, -one.Place.Y) * Camera.WorldUnit, scale, one.Turn, one.Color.WithAlpha(one.Color.Alpha * Alpha * alpha));
         }
     }
 }

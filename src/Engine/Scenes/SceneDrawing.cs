@@ -79,7 +79,7 @@ sealed class SceneDrawing
             if (item.Group != null)
             {
                 var mask = item.Renderer as MaskArea;
-                if (mask != null) painter.BeginClip(mask.Area, mask.Radius * 100);
+                if (mask != null) painter.BeginClip(mask.Area, mask.Radius * Camera.WorldUnit);
                 DrawAll(item.Group, painter);
                 if (mask != null) painter.EndClip();
                 continue;

@@ -4,12 +4,16 @@ namespace Torvik.Quenbar.Engine.Storage;
 /// The player's files. A file is written beside its old self, flushed and swapped in: whoever pulls the plug
 /// keeps the old or the new one, never half of one.
 /// </summary>
-/// <param name="path">Without one it is a new folder that ends with this object.</param>
-public sealed class DataFolder(string? path) : IDisposable
+public sealed class DataFolder(string path) : IDisposable
 {
     FileStream? _claim;
+    bool _isTemporary;
 
-    public string Root { get; } = Path.GetFullPath(path ?? Path.Combine(Path.GetTempPath(), "quenbar", Guid.NewGuid().ToString("N")));
+    /// <summary>One that is made when it is first written to and goes when it is disposed.</summary>
+    public static DataFolder Temporary() =>
+        new(System.IO.Path.Combine(System.IO.Path.GetTempPath(), "quenbar", Guid.NewGuid().ToString("N"))) { _isTemporary = true };
+
+    public string Root { get; } = System.IO.Path.GetFullPath(path);
 
     /// <summary>
     /// Keeps the folder for this program alone until it ends: two would overwrite each other's files. Tells why it
@@ -32,9 +36,7 @@ public sealed class DataFolder(string? path) : IDisposable
     public void Dispose()
     {
         _claim?.Dispose();
-        if (path != null || !Directory.Exists(Root)) return;
-        try { Directory.Delete(Root, recursive: true); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"[Storage] '{Root}' stays: {error.Message}"); }
+        if (_isTemporary && Directory.Exists(Root)) Directory.Delete(Root, recursive: true);
     }
 
     public bool Exists(string name) => File.Exists(Locate(name));
@@ -48,7 +50,7 @@ public sealed class DataFolder(string? path) : IDisposable
     public void Write(string name, ReadOnlySpan<byte> bytes)
     {
         var file = Locate(name);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        Directory.CreateDirectory(System.IO.Path.GetDirectoryName(file)!);
         var draft = file + ".new";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;   // nobody else's business
@@ -72,12 +74,12 @@ public sealed class DataFolder(string? path) : IDisposable
         return aside;
     }
 
-    public IEnumerable<string> Names => Directory.Exists(Root) ? Directory.EnumerateFiles(Root).Select(file => Path.GetFileName(file)) : [];
+    public IEnumerable<string> Names => Directory.Exists(Root) ? Directory.EnumerateFiles(Root).Select(file => System.IO.Path.GetFileName(file)) : [];
 
     string Locate(string name)
     {
-        if (name.Length == 0 || name.IndexOfAny(Path.GetInvalidFileNameChars()) >= 0 || name is "." or "..")
+        if (name.Length == 0 || name.IndexOfAny(System.IO.Path.GetInvalidFileNameChars()) >= 0 || name is "." or "..")
             throw new ArgumentException($"'{name}' is no plain file name");
-        return Path.Combine(Root, name);
+        return System.IO.Path.Combine(Root, name);
     }
 }

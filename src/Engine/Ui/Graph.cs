@@ -36,8 +36,8 @@ public class Graph : UIObject, IColored
         }
     }
 
-    /// <summary>Shows a scene object at a scale of 100: one world unit is 100 units here.</summary>
-    public ObjectWrapper Show(SceneObject thing, float scale = 100)
+    /// <summary>Shows a scene object, as large as in the world unless another scale is given.</summary>
+    public ObjectWrapper Show(SceneObject thing, float scale = Camera.WorldUnit)
     {
         if (_shown?.Target is { } before && before != thing) before.Destroy();
         var wrapper = new ObjectWrapper(thing) { Scale = scale };
@@ -83,7 +83,7 @@ public sealed class ObjectWrapper
     public ObjectWrapper(SceneObject? target = null) => Target = target;
 
     /// <summary>Interface units of one world unit.</summary>
-    public float Scale { get; set; } = 100;
+    public float Scale { get; set; } = Camera.WorldUnit;
 
     public bool IsDisposed { get; private set; }
 

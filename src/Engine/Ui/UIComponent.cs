@@ -6,6 +6,7 @@ public partial class UIComponent : UIObject
     readonly List<UIObject> _children = [];
     readonly List<Controller> _controllers = [];
     readonly List<Transition> _transitions = [];
+    EventGroup? _events;
 
     public IReadOnlyList<UIObject> Children => _children;
 
@@ -67,6 +68,15 @@ public partial class UIComponent : UIObject
     }
 
     protected virtual void OnChildrenChanged() { }
+
+    /// <summary>Listens for as long as the component lives.</summary>
+    protected void Listen<T>(Action<T> handler) where T : IEventMessage => (_events ??= new()).Listen(handler);
+
+    /// <summary>Ends every listening of this component.</summary>
+    protected void StopListening() => _events?.RemoveAllListener();
+
+    /// <summary>Starts work that nobody awaits; its error is logged under the component's name.</summary>
+    protected void Start(Func<Task> work) => Work.Start(work, GetType().Name);
 
     public int IndexOf(UIObject child) => _children.IndexOf(child);
 
@@ -134,6 +144,7 @@ public partial class UIComponent : UIObject
 
     protected override void OnDispose()
     {
+        _events?.Dispose();
         foreach (var transition in _transitions) transition.Stop();
         foreach (var child in _children.ToArray()) child.Dispose();
     }

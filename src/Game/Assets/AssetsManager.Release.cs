@@ -5,15 +5,13 @@ namespace Torvik.Quenbar.Assets;
 /// <summary>When loaded content is let go. What is still in use goes on working and is loaded anew when it is next asked for.</summary>
 public sealed partial class AssetsManager
 {
-    const string DescriptionEnding = "_fui.bytes";
-
     static readonly string[] LoadingAssetsName = ["GameStartWindowPackage", "LoadingWindowPackage", "LoadingCommonPackage"];
 
     /// <summary>The screens that are seen while everything else is exchanged.</summary>
     public static bool IsLoadingAssets(string key) => Array.Exists(LoadingAssetsName, name => key.Contains(name, StringComparison.Ordinal));
 
     public static bool CheckIsResidentAsset(string path) =>
-        path.Contains("FGUI/Common/", StringComparison.Ordinal) || path.Contains("FGUI/Extend/Common/", StringComparison.Ordinal) || path.StartsWith("Assets/Game/Font/", StringComparison.Ordinal);
+        path.Contains(UIData.CommonFolder, StringComparison.Ordinal) || path.Contains(UIData.CommonExtendFolder, StringComparison.Ordinal) || path.StartsWith("Assets/Game/Font/", StringComparison.Ordinal);
 
     /// <summary>Lets everything go but what all scenes share and the loading screens.</summary>
     public void Release() => Release((address, item) => !item.IsResidentAsset && !CheckIsResidentAsset(address) && !IsLoadingAssets(address));
@@ -37,8 +35,7 @@ public sealed partial class AssetsManager
         foreach (var address in released)
         {
             _handleCache.Remove(address);
-            if (address.EndsWith(DescriptionEnding, StringComparison.Ordinal))
-                UiToolkitUtils.RemovePackage(ContentPath.NameOf(address)[..^DescriptionEnding.Length]);
+            if (UIPackageEntry.Described(address) is { } package) UiToolkitUtils.RemovePackage(package.Name);
         }
         Package.Forget(released.Contains);
         return released;

@@ -135,6 +135,16 @@ public sealed class GuideManager : Singleton<GuideManager>
         callback?.Invoke();
     }
 
+    /// <summary>The place for what a guide needs before its first step; none needs anything.</summary>
+    public void AddOperationBeforePlay(int guideId)
+    {
+    }
+
+    /// <summary>The place for guides that end together with another one; there are none.</summary>
+    public void CheckAssociatedComplete(int id)
+    {
+    }
+
     void InitTriggerData()
     {
         _triggerGuideList.Clear();
@@ -163,6 +173,7 @@ public sealed class GuideManager : Singleton<GuideManager>
     {
         Log.Notice($"触发引导: {entry.Id}");
         CurGuideTriggerId = entry.Id;
+        AddOperationBeforePlay(entry.Id);
         CurrentEntry = entry;
         Work.Start(() => Open(new(GuideEndCallBack, param)), "Guide");
     }

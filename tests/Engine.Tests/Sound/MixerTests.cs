@@ -126,7 +126,7 @@ public class MixerTests
         {
             var output = new float[512];
             while (!Volatile.Read(ref isOver)) _mixer.Mix(output);
-        });
+        }) { IsBackground = true };
         card.Start();
         for (var i = 0; i < 20_000; i++)
         {

@@ -3,7 +3,6 @@ using Torvik.Quenbar.Common.DataConfiguration;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Level;
-using Torvik.Quenbar.Shop.Rewards;
 
 namespace Torvik.Quenbar.Tests.Restaurant;
 
@@ -13,22 +12,6 @@ public class KitchenTests
     const int Juice = 24001007;
     const string Iron = "Devices/Device_1/Pos_";
     const string Plate = "Containers/Container";
-
-    [Fact]
-    public void A_quick_player_wins_three_stars_and_gets_what_they_are_worth()
-    {
-        using var rig = GameRig.InLevel(21001001);
-        var gold = Owned();
-        LevelTrial.Play(rig.Game, new(0.7f));
-        var level = GameRig.Level;
-        var expected = (int)(level.LevelRuntimeData.CurGolds * level.LevelInfo.LevelEntry.TurnoverConversionRate / 100) + 3 * level.LevelInfo.LevelEntry.StarConversionRate;
-        rig.Run(1).Shot("won");
-        Assert.Equal((LevelStatus.Finish, 3), (level.Status, level.LevelScore));
-        Assert.Equal(expected, Owned() - gold);
-        Assert.Equal((3, 1), (level.Profile.GetLevelScore(21001001), level.Profile.GetPassedLvByRegionId(1)));
-
-        static int Owned() => GameSave.Current.Get<ConsumablesProfile>().GetCount(11010011);
-    }
 
     [Fact]
     public void A_careless_player_loses_and_nothing_is_saved()

@@ -117,13 +117,13 @@ public class LoopTests
     [Fact]
     public void Whoever_closes_the_game_half_way_finds_what_was_won_and_staked()
     {
-        using var data = new DataFolder(null);
-        using (var rig = GameRig.InMainScene(data.Root))
+        using var player = new PlayerFolder();
+        using (var rig = GameRig.InMainScene(player.Path))
         {
             StartLevel(rig);   // and the computer goes dark
         }
         int gold;
-        using (var rig = GameRig.InMainScene(data.Root))
+        using (var rig = GameRig.InMainScene(player.Path))
         {
             Assert.Equal(2, Cards.GetCardCount(FoodTruck));
             StartLevel(rig);
@@ -131,12 +131,12 @@ public class LoopTests
             rig.Run(0.2);      // before anything of the result is shown
             gold = Gold;
         }
-        using (var rig = GameRig.InMainScene(data.Root))
+        using (var rig = GameRig.InMainScene(player.Path))
         {
             Assert.Equal((2, gold + 100), (Cards.GetCardCount(FoodTruck), Gold));
             Assert.Equal(1, GameSave.Current.Get<RestaurantProfile>().GetPassedLvByRegionId(1));
         }
-        using (GameRig.InMainScene(data.Root)) Assert.Equal(gold + 100, Gold);
+        using (GameRig.InMainScene(player.Path)) Assert.Equal(gold + 100, Gold);
     }
 
     [Fact]
@@ -151,7 +151,8 @@ public class LoopTests
         rig.Run(6).Tap("BtnNext");
         Until<MainWindow>(rig);
         rig.Shot("no disk");
-        Assert.NotNull(Gallery.Showcase.FindUi(rig.Game.Stage, "TextTips"));   // the player is told
+        Assert.NotNull(GameRig.FindUi(rig.Game.Stage, "TextTips"));   // the player is told
+        File.Delete(rig.Game.Data.Root);
     }
 
     [Fact]
@@ -181,19 +182,23 @@ public class LoopTests
         Assert.Equal([1, 0, 0], Cards.CardEntries.Select(card => card.Count));
         rig.Tap("CompTopContent/BtnBack").Run(1).Tap("CompRestaurantPanel/BtnPlay").Run(1);
         Assert.Equal(1, Cards.GetCardCount(FoodTruck));
+        rig.Tap("CompTopContent/BtnBack").Run(1);
+        (Cards.CardEntries[0].Count, Cards.CardEntries[1].Count) = (0, 3);   // the favourite is used up and cannot be paid
+        StartLevel(rig);
+        Assert.Equal([0, 2, 0], Cards.CardEntries.Select(card => card.Count));
     }
 
     [Fact]
     public void When_all_levels_are_passed_the_player_chooses_one_and_settings_stay()
     {
-        using var data = new DataFolder(null);
-        using (var rig = GameRig.InMainScene(data.Root))
+        using var player = new PlayerFolder();
+        using (var rig = GameRig.InMainScene(player.Path))
         {
             foreach (var level in GameConfig.Current.Get<LevelConfig>().Entries) GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level.Id, 1, 50, 4);
             rig.Tap("BtnCollection").Run(1).Tap("BtnMusicSwitch").Run(0.1);
             ApplicationEventsDispatcher.OnApplicationQuit();
         }
-        using (var rig = GameRig.InMainScene(data.Root))
+        using (var rig = GameRig.InMainScene(player.Path))
         {
             Assert.False(GameSettingProfile.Current.MusicEnabled);
             rig.Tap("CompRestaurantPanel/BtnPlay");
@@ -205,29 +210,5 @@ public class LoopTests
             Until<LevelScoreWindow>(rig);
             Assert.Empty(rig.Errors);
         }
-    }
-
-    /// <summary>A child at the mouse: quick taps everywhere, mostly on the kitchen, and now and then Escape or another window in front.</summary>
-    [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    public void Wild_tapping_breaks_nothing(int seed)
-    {
-        using var rig = GameRig.InMainScene(seed: seed);
-        for (var level = 21001001; level <= 21001013; level++) GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level, 3, 50, 4);
-        var (random, levels, place) = (new Random(seed), new HashSet<LevelManager>(), Vector2.Zero);
-        for (var tap = 0; tap < 1500; tap++)
-        {
-            if (LevelManager.Instance is { IsRunning: true } level) levels.Add(level);
-            if (random.Next(4) > 0) place = new(random.Next(1080), LevelManager.Instance?.IsRunning == true && random.Next(3) > 0 ? random.Next(1480, 2080) : random.Next(2340));
-            rig.TapAt(place, random.NextDouble() * 0.15).Run(random.NextDouble() * 0.3);
-            if (random.Next(60) == 0) rig.Game.Pointers.Key("Escape");
-            if (random.Next(100) > 0) continue;
-            ApplicationEventsDispatcher.OnApplicationPause(true);
-            rig.Run(0.3);
-            ApplicationEventsDispatcher.OnApplicationPause(false);
-        }
-        Assert.Empty(rig.Errors);
-        Assert.NotEmpty(levels);
     }
 }

@@ -18,15 +18,16 @@ public sealed class ProgressTests
     [Fact]
     public void A_won_level_pays_and_opens_the_next_and_all_of_it_is_there_after_a_restart()
     {
-        using var rig = GameRig.InLevel(21001001, withWindows: false);
+        using var rig = GameRig.InLevel(21001001);
         var before = Now;
         Assert.Equal((0, 21001001), (before.Stars, before.Next));
         LevelTrial.Play(rig.Game, new(0.7f));
-        rig.Run(1);
+        rig.Run(1).Shot("won");
+        Assert.Equal((LevelStatus.Finish, 3), (GameRig.Level.Status, GameRig.Level.LevelScore));
         var after = Now;
         Assert.Equal((3, 21001002, before.Diamonds + 3, before.Trophies + 5, before.Wins + 1), (after.Stars, after.Next, after.Diamonds, after.Trophies, after.Wins));
-        var takings = GameRig.Level.LevelRuntimeData.CurGolds;
-        Assert.Equal(before.Gold + (int)(takings / 2) + 3 * 20, after.Gold);
+        var (takings, level) = (GameRig.Level.LevelRuntimeData.CurGolds, GameRig.Level.LevelInfo.LevelEntry);
+        Assert.Equal(before.Gold + (int)(takings * level.TurnoverConversionRate / 100) + 3 * level.StarConversionRate, after.Gold);
 
         using var restarted = GameRig.Start(rig.Game.Data.Root);   // without any farewell, as after a crash
         CoreServices.Start();

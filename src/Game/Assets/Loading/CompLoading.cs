@@ -20,8 +20,6 @@ public sealed class CompLoading : UIComponent
     /// <summary>What the bar shows now, 0 to 1.</summary>
     public float DisplayedProgress => (float)_progressBar.Value;
 
-    public string PercentageText => _textPercentage.Value;
-
     protected override void OnConstruct()
     {
         ChildBinding.Bind(this, this);

@@ -26,7 +26,7 @@ public abstract class LoadingCover : UIWindowView, IClosableWindow, ILoadingView
     void Uncover()
     {
         CloseFading();
-        Work.Start(ReleaseAssets, GetType().Name);   // outlives the window
+        Start(ReleaseAssets);   // outlives the window
     }
 
     async Task ReleaseAssets()

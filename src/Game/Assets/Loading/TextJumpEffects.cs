@@ -39,19 +39,8 @@ public sealed class TextJumpEffects : SceneComponent
         _letters.Clear();
         (_curJumpCharIndex, _curTime) = (0, EachCharTime);
         var title = StringUtils.GetLocalizedString(_languageKey) ?? "";
-        var whole = Written(title).Width;
-        for (var i = 0; i < title.Length; i++)
-        {
-            var letter = new SceneObject(title[i].ToString(), Object);
-            var place = Written(title[..(i + 1)]).Width - Written(title[i].ToString()).Width / 2 - whole / 2;
-            letter.Position = new(place / 100, 0, 0);
-            var label = letter.Add<Label>();
-            (label.Style, label.Size, label.Text) = (Style, Size, title[i].ToString());
-            _letters.Add(letter);
-        }
+        _letters.AddRange(Letters.Create(Object, title, Style, Size).Select(letter => letter.Object));
     }
-
-    WrittenText Written(string text) => new([new TextRun(text)], TextStyles.Find(Style) with { Size = Size }, 0, TextAlign.Centre);
 
     protected override void OnUpdate()
     {

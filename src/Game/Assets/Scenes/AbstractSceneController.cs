@@ -25,7 +25,7 @@ public abstract class AbstractSceneController<TController, TArgs> : SceneCompone
         Args = SceneManagerUtility.GetArgs<TArgs>(GetType());
         SceneManagerUtility.RegisterSceneControllerType(GetType());
         RegisterMessages();
-        Work.Start(LoadScene, GetType().Name);   // it may unload its own scene half way
+        Start(LoadScene);   // it may unload its own scene half way
     }
 
     protected override void OnDestroy() => UnregisterMessages();

@@ -46,7 +46,7 @@ public abstract class ItemEntry : DataEntry, IRewardable
     protected string DescribeWith(params IReadOnlyList<float> values)
     {
         if (StringUtils.GetLocalizedString(DescriptionId) is not { } text) return "";
-        var places = text.Contains("{1}", StringComparison.Ordinal) ? 2 : text.Contains("{0}", StringComparison.Ordinal) ? 1 : 0;
+        var places = !text.Contains("{0}", StringComparison.Ordinal) ? 0 : text.Contains("{1}", StringComparison.Ordinal) ? 2 : 1;
         return places == 0 || values.Count < places
             ? text
             : string.Format(CultureInfo.InvariantCulture, text, [.. values.Take(places).Cast<object>()]);

@@ -17,8 +17,8 @@ public sealed class FirstProfile : PersistentScriptableObject
 
     public void SetFirstFinishedStatus(FirstType type, bool isFinish)
     {
-        Entries.Remove(type);
-        if (isFinish) Entries.Add(type);
+        if (!isFinish) Entries.Remove(type);
+        else if (!Entries.Contains(type)) Entries.Add(type);
         SaveToCache();
     }
 }

@@ -21,9 +21,9 @@ public static class TransformExtensions
     /// <summary>A component of the object at a path below this one; what is missing is logged.</summary>
     public static T? FindComponentInPath<T>(this SceneObject tr, string path) where T : class
     {
-        if (tr.Find(path) is not { } found) Log.Error($"'{tr.Path}' has no object '{path}'");
+        if (tr.Find(path) is not { } found) Log.Error($"The Target Transform Is Not Exist,Root TransformName:{tr.Name},Path:{path}");
         else if (found.Get<T>() is { } component) return component;
-        else Log.Error($"'{found.Path}' has no {typeof(T).Name}");
+        else Log.Error($"The Target Component Is Not Exist In This Gameobject,GameobjectName:{found.Name},Path:{path}");
         return null;
     }
 

@@ -16,7 +16,7 @@ public static class SceneUtils
     static void Put(Vector2 offset)
     {
         if (Camera.Main is { } camera) camera.Shake = offset;
-        Game.Current.Stage.Shift = new Vector2(-offset.X, offset.Y) * 100;   // what the camera leaves behind moves the other way
+        Game.Current.Stage.Shift = new Vector2(-offset.X, offset.Y) * Camera.WorldUnit;   // what the camera leaves behind moves the other way
     }
 
     static Vector2[] ShakePlaces(float strength, int swings)

@@ -60,7 +60,7 @@ public sealed class GameSettingWindow : GameSettingWindowBase
             ShowConfirmButton = true,
             ShowQuitButton = true,
             ReverseTwoButton = true,
-            QuitCallback = () => Work.Start(DeleteAccount, nameof(GameSettingWindow)),
+            QuitCallback = () => Start(DeleteAccount),
         }));
     }
 

@@ -9,7 +9,6 @@ public sealed class ComboProgress : ProgressBar
     const float ShakeScale = 1.2f;
     const float ShakeTime = 0.2f;
 
-    readonly EventGroup _eventGroup = new();
     float _maxComboTime = 2;
     float _curComboTime;
 
@@ -27,7 +26,7 @@ public sealed class ComboProgress : ProgressBar
     public void Init(float comboTime)
     {
         _maxComboTime = comboTime;
-        _eventGroup.Listen<LevelEventDefine.ShowCompleteOrderFinished>(message => { if (message.PlayerType == PlayerType.Player) AddComboLv(); });
+        Listen<LevelEventDefine.ShowCompleteOrderFinished>(message => { if (message.PlayerType == PlayerType.Player) AddComboLv(); });
         Value = 0;
         Visible = false;
     }
@@ -53,11 +52,5 @@ public sealed class ComboProgress : ProgressBar
         CurComboLv = 0;
         Visible = false;
         LevelEventDefine.ComboLevelUpdate.SendEventMessage(0);
-    }
-
-    protected override void OnDispose()
-    {
-        _eventGroup.Dispose();
-        base.OnDispose();
     }
 }

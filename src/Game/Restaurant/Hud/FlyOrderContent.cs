@@ -66,11 +66,11 @@ public sealed class FlyOrderContent : AbstractUIComponent
         if (FlyingDish.Load(body, data.DishId) is { Children: [var holder, ..] })
         {
             if (data.OrderSource == OrderSource.Worktable) body.Scale = new Vector2(1 / holder.Scale.X, 1 / holder.Scale.Y);
-            trail.Position = new Vector2(holder.Position.X, -holder.Position.Y) * FlyingDish.WorldUnit;
+            trail.Position = new Vector2(holder.Position.X, -holder.Position.Y) * Camera.WorldUnit;
             source -= trail.Position * body.Scale;
         }
         flight.Place = source;
-        if (await UiToolkitUtils.CreateObjectToGraph(Trail, trail, FlyingDish.WorldUnit) is { } sparks) flight.LeaveBehind(sparks, FlyingDish.WorldUnit);
+        if (await UiToolkitUtils.CreateObjectToGraph(Trail, trail) is { } sparks) flight.LeaveBehind(sparks, Camera.WorldUnit);
         return (flight, source, target);
     }
 

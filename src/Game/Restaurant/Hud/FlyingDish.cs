@@ -5,9 +5,6 @@ namespace Torvik.Quenbar.Restaurant.Hud;
 /// <summary>A dish that flies over the level in a body of the interface, between a table or truck and its order.</summary>
 static class FlyingDish
 {
-    /// <summary>Units of the interface for one of the world.</summary>
-    public const float WorldUnit = 100;
-
     const string Holder = "GraphOrder";
 
     /// <returns>The dish, or null without a kitchen that could paint it.</returns>
@@ -15,7 +12,7 @@ static class FlyingDish
     {
         if (LevelManager.Instance?.ProductManager?.CreateOrder(dishId, 0, null) is not { } dish) return null;
         UiToolkitUtils.SortIntoUiLayer(dish);
-        UiToolkitUtils.SetObjectToGraph(dish, body.Child<Graph>(Holder)!, WorldUnit);
+        UiToolkitUtils.SetObjectToGraph(dish, body.Child<Graph>(Holder)!);
         return dish;
     }
 

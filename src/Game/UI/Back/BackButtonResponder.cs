@@ -47,20 +47,8 @@ public sealed class BackButtonResponder : SceneComponent
     }
 
     /// <summary>Asks whether the player really wants to leave.</summary>
-    public static void ShowApplicationQuitConfirmationWindow() => Work.Start(async () =>
-    {
-        var window = await UISystem.Current.Open<CommonTipsWindow, CommonTipsWindowData>(new()
-        {
-            Title = StringUtils.GetLocalizedString("QUIT_GAME_TITLE"),
-            Picture = CommonTipsWindow.SadHost,
-            Tips = StringUtils.GetLocalizedString("QUIT_GAME_HINT"),
-            ConfirmButtonTitle = StringUtils.GetLocalizedString("SAVE_CANCEL"),
-            ShowQuitButton = true,
-            QuitButtonTitle = StringUtils.GetLocalizedString("LEAVING_COMPETITION_BUTTON_QUIT"),
-            QuitCallback = Quit,
-        });
-        window.AlwaysOnTop = true;
-    }, nameof(BackButtonResponder));
+    public static void ShowApplicationQuitConfirmationWindow() =>
+        Work.Start(() => UIWindowHelper.AskOrQuit("QUIT_GAME_TITLE", "QUIT_GAME_HINT", "SAVE_CANCEL"), nameof(BackButtonResponder));
 
     public static void Quit() => Game.Current.Get<Wish>().IsLeaving = true;
 }

@@ -43,7 +43,7 @@ public class CommonBubbleTipsComponent : UIComponent
         _autoHideTipsTweener?.Kill();
         _autoHideTipsTweener = Tween.Wait(DelayHideTime, HideTips).SetTarget(this);
         _tipsIsShowing = true;
-        if (!_isUpdatePos) Work.Start(UpdateTipsPosition, nameof(CommonBubbleTipsComponent));
+        if (!_isUpdatePos) Start(UpdateTipsPosition);
     }
 
     public virtual void HideTips()
@@ -52,15 +52,13 @@ public class CommonBubbleTipsComponent : UIComponent
         _tipsIsShowing = false;
         _autoHideTipsTweener?.Kill();
         _showTransition.Stop();
-        _hideTransition.Play(() =>
-        {
-            (_showTipsTarget, Visible, _isUpdatePos) = (null, false, false);
-        });
+        _hideTransition.Play(() => (_showTipsTarget, Visible) = (null, false));
     }
 
     async Task UpdateTipsPosition()
     {
-        for (_isUpdatePos = true; _isUpdatePos; await Clock.Real.NextFrame(this)) Follow();
+        for (_isUpdatePos = true; Visible; await Clock.Real.NextFrame(this)) Follow();
+        _isUpdatePos = false;
     }
 
     void Follow()

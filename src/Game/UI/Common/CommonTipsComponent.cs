@@ -18,7 +18,7 @@ public sealed class CommonTipsComponent : UIComponent
     }
 
     /// <param name="hideDelay">Seconds that it stays.</param>
-    public void Show(string textContent, float hideDelay) => Work.Start(async () =>
+    public void Show(string textContent, float hideDelay) => Start(async () =>
     {
         var stage = Game.Current.Stage;
         var place = PlaceBelowOthers(stage);
@@ -32,7 +32,7 @@ public sealed class CommonTipsComponent : UIComponent
         await _hideAnim.PlayAsync();
         stage.HidePopup(this);
         Dispose();
-    }, nameof(CommonTipsComponent));
+    });
 
     /// <summary>In the middle, or under the message that came just before.</summary>
     Vector2 PlaceBelowOthers(UIRoot stage)

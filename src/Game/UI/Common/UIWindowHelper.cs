@@ -27,19 +27,26 @@ public static class UIWindowHelper
     public static async Task AskAfterFailure(string tipsKey, string wayOutKey)
     {
         var answered = new TaskCompletionSource();
+        await AskOrQuit("START_FAILED_TITLE", tipsKey, wayOutKey, () => answered.TrySetResult());
+        await answered.Task;
+    }
+
+    /// <summary>A question above all other windows; its second button leaves the game.</summary>
+    /// <param name="closed">Called when it has gone, whatever was answered.</param>
+    public static async Task AskOrQuit(string titleKey, string tipsKey, string stayKey, Action? closed = null)
+    {
         var question = await UISystem.Current.Open<CommonTipsWindow, CommonTipsWindowData>(new()
         {
-            Title = StringUtils.GetLocalizedString("START_FAILED_TITLE"),
+            Title = StringUtils.GetLocalizedString(titleKey),
             Tips = StringUtils.GetLocalizedString(tipsKey),
             Picture = CommonTipsWindow.SadHost,
-            ConfirmButtonTitle = StringUtils.GetLocalizedString(wayOutKey),
-            CloseCallback = () => answered.TrySetResult(),   // also after the back key
+            ConfirmButtonTitle = StringUtils.GetLocalizedString(stayKey),
+            CloseCallback = closed,
             ShowQuitButton = true,
             QuitButtonTitle = StringUtils.GetLocalizedString("LEAVING_COMPETITION_BUTTON_QUIT"),
             QuitCallback = BackButtonResponder.Quit,
         });
         question.AlwaysOnTop = true;
-        await answered.Task;
     }
 
     /// <summary>Covers the game until somebody calls this again with false.</summary>

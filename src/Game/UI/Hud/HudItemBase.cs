@@ -19,7 +19,6 @@ public abstract class HudItemBase : Button
     [Child] readonly Text _textAmount = null!;
 
     Tween? _changeDisplayToDataTweener;
-    EventGroup? _eventGroup;
     Action? _customClickAction;
 
     [Child] public readonly Loader LoaderIcon = null!;
@@ -53,9 +52,7 @@ public abstract class HudItemBase : Button
 
     protected virtual void OnClick() { }
 
-    protected void Listen<T>(Action<T> handler) where T : IEventMessage => (_eventGroup ??= new()).Listen(handler);
-
-    public void UnRegisterEvents() => _eventGroup?.RemoveAllListener();
+    public void UnRegisterEvents() => StopListening();
 
     public void ChangeDisplayToProfileData(bool isPlayChangeAnim = true) => ChangeDisplayToTargetValue(ProfileValue, isPlayChangeAnim);
 
@@ -84,10 +81,4 @@ public abstract class HudItemBase : Button
     public void SetCustomClickAction(Action? action) => _customClickAction = action;
 
     public void SetBg(string url) => _loaderBg.Url = url;
-
-    protected override void OnDispose()
-    {
-        base.OnDispose();
-        UnRegisterEvents();
-    }
 }

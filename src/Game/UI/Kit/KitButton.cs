@@ -6,21 +6,17 @@ namespace Torvik.Quenbar.UI;
 /// </summary>
 public class KitButton : Button
 {
+    const string Usually = "green";
     const float Shadow = 10;        // below the button, not part of its size
     const float Travel = 8;         // how far it is pressed down
     const float Edge = 30, Gap = 14;
 
-    string _color = "green";
     DrawSite _site;
     (string? Title, string? Icon, Vector2 Size) _arranged;
     string? _titleStyle;
 
     /// <summary>green, yellow, blue, red, grey, purple or magenta.</summary>
-    public string Color
-    {
-        get => _color;
-        set => _color = value;
-    }
+    public string Color { get; set; } = Usually;
 
     public bool IsRound { get; set; }
 
@@ -34,7 +30,7 @@ public class KitButton : Button
     {
         get
         {
-            var look = !Touchable ? "disabled" : _color;
+            var look = !Touchable ? "disabled" : Color;
             var down = IsPressed && Touchable ? "-down" : "";
             if (IsRound) return $"ui://Kit/round-{look}{(Width < 92 ? "-small" : "")}{down}";
             return $"ui://Kit/button-{look}-{(Height < 111 ? 96 : Height < 146 ? 126 : Height < 181 ? 166 : 196)}{down}";
@@ -95,5 +91,5 @@ public class KitButton : Button
         return true;
     }
 
-    protected override string? Usual(string key) => key == "color" ? "green" : base.Usual(key);
+    protected override string? Usual(string key) => key == "color" ? Usually : base.Usual(key);
 }

@@ -12,20 +12,12 @@ public sealed class AnnularCurvedText : SceneComponent
     protected override void OnStart()
     {
         if (Radius == 0 || Object.Get<Label>() is not { } whole) return;
-        var style = TextStyles.Find(whole.Style);
-        if (whole.Size > 0) style = style with { Size = whole.Size };
-        float Width(string text) => new WrittenText([new TextRun(text)], style, 0, TextAlign.Centre).Width / 100;
-        var (text, start) = (whole.Text, -Width(whole.Text) / 2);
-        for (var i = 0; i < text.Length; i++)
+        foreach (var letter in Letters.Create(Object, whole.Text, whole.Style, whole.Size))
         {
-            var angle = SpaceCoff * (start + Width(text[..(i + 1)]) - Width(text[i].ToString()) / 2) / Radius;
-            var letter = new SceneObject(text[i].ToString(), Object)
-            {
-                Position = new(Radius * MathF.Sin(angle), Radius * (MathF.Cos(angle) - 1), 0),
-                Rotation = -angle * 180 / MathF.PI,
-            };
-            var label = letter.Add<Label>();
-            (label.Style, label.Size, label.Text, label.Color, label.Order, label.Layer) = (whole.Style, whole.Size, text[i].ToString(), whole.Color, whole.Order, whole.Layer);
+            var angle = SpaceCoff * letter.Object.Position.X / Radius;
+            letter.Object.Position = new(Radius * MathF.Sin(angle), Radius * (MathF.Cos(angle) - 1), 0);
+            letter.Object.Rotation = -angle * 180 / MathF.PI;
+            (letter.Color, letter.Order, letter.Layer) = (whole.Color, whole.Order, whole.Layer);
         }
         whole.Text = "";
     }

@@ -3,8 +3,6 @@ namespace Torvik.Quenbar.Common.TKCamera;
 /// <summary>Moves and zooms the <see cref="Camera"/> on the same object, by code or by the player's fingers.</summary>
 public sealed class CameraController : SceneComponent
 {
-    const float WorldUnit = 100;   // units of the stage
-
     Action? _displayFinishedCB;
     bool _isPanning;
 
@@ -28,7 +26,7 @@ public sealed class CameraController : SceneComponent
 
     public bool ZoomEnabled { get; set; }
 
-    static float HalfHeight => Game.Current.View.Height / 2 / WorldUnit;
+    static float HalfHeight => Game.Current.View.Height / 2 / Camera.WorldUnit;
 
     protected override void OnEnable()
     {
@@ -122,7 +120,7 @@ public sealed class CameraController : SceneComponent
         {
             if (!_isPanning) PanStarted?.Invoke();
             _isPanning = true;
-            Object.Position += new Vector3(-finger.Step.X, finger.Step.Y, 0) / (WorldUnit * camera.Zoom);
+            Object.Position += new Vector3(-finger.Step.X, finger.Step.Y, 0) / (Camera.WorldUnit * camera.Zoom);
         }
     }
 

@@ -8,7 +8,7 @@ public static partial class UiToolkitUtils
     /// </summary>
     /// <param name="scale">Interface units of one world unit.</param>
     /// <returns>The object, or null when there is no such template or the graph is gone.</returns>
-    public static async Task<SceneObject?> CreateObjectToGraph(string path, Graph holder, float scale = 100)
+    public static async Task<SceneObject?> CreateObjectToGraph(string path, Graph holder, float scale = Camera.WorldUnit)
     {
         if (string.IsNullOrEmpty(path))
         {
@@ -21,7 +21,7 @@ public static partial class UiToolkitUtils
     }
 
     /// <inheritdoc cref="CreateObjectToGraph"/>
-    public static SceneObject? SetObjectToGraph(SceneObject thing, Graph holder, float scale = 100)
+    public static SceneObject? SetObjectToGraph(SceneObject thing, Graph holder, float scale = Camera.WorldUnit)
     {
         if (holder.IsDisposed)
         {

@@ -3,8 +3,6 @@ namespace Torvik.Quenbar.UI;
 /// <summary>Helpers for everything that windows are made of. Here: the packages that hold their parts.</summary>
 public static partial class UiToolkitUtils
 {
-    const string DescriptionEnding = "_fui.bytes";
-
     sealed class Registry
     {
         public readonly Dictionary<string, UIPackageEntry> Packages = new(StringComparer.Ordinal);
@@ -12,15 +10,15 @@ public static partial class UiToolkitUtils
 
     static Dictionary<string, UIPackageEntry> Packages => Game.Current.Get<Registry>().Packages;
 
-    public static Task<UIPackageEntry?> AddPackage(UIPackageEntry packageEntry) => AddPackage(packageEntry.Path, packageEntry.Name);
+    /// <param name="packagePath">Its folder, with the last slash.</param>
+    public static Task<UIPackageEntry?> AddPackage(string packagePath, string packageName) => AddPackage(new(packageName, packagePath));
 
     /// <summary>Makes a package known; null when there is none. A known one costs nothing.</summary>
-    /// <param name="packagePath">Its folder, with the last slash.</param>
-    public static async Task<UIPackageEntry?> AddPackage(string packagePath, string packageName)
+    public static async Task<UIPackageEntry?> AddPackage(UIPackageEntry packageEntry)
     {
-        if (Packages.TryGetValue(packageName, out var known)) return known;
-        if (await AssetsManager.Instance.LoadAssetAsync<string>(packagePath + packageName + DescriptionEnding) == null) return null;
-        return Packages[packageName] = new(packageName, packagePath);
+        if (Packages.TryGetValue(packageEntry.Name, out var known)) return known;
+        if (await AssetsManager.Instance.LoadAssetAsync<string>(packageEntry.Description) == null) return null;
+        return Packages[packageEntry.Name] = packageEntry;
     }
 
     /// <summary>Forgets what was read for the package; whatever is on the screen stays.</summary>

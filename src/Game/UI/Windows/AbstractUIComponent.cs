@@ -3,8 +3,6 @@ namespace Torvik.Quenbar.UI;
 /// <summary>A part of windows with a life of its own; it moves along when its window comes and goes.</summary>
 public abstract class AbstractUIComponent : UIComponent, IUIComponent
 {
-    EventGroup? _events;
-
     public UISystem UISystem { get; set; } = UISystem.Current;
 
     public UIViewManager UIViewManager => UISystem.UIManager;
@@ -19,30 +17,5 @@ public abstract class AbstractUIComponent : UIComponent, IUIComponent
 
     public virtual void DoHideAnimation() { }
 
-    /// <summary>Listens for as long as the component lives.</summary>
-    protected void Listen<T>(Action<T> handler) where T : IEventMessage => (_events ??= new()).Listen(handler);
-
-    protected void Start(Func<Task> work) => Work.Start(work, GetType().Name);
-
     protected override void OnConstruct() => ChildBinding.Bind(this, this);
-
-    protected override void OnDispose()
-    {
-        _events?.Dispose();
-        base.OnDispose();
-    }
-}
-
-/// <summary>A page of the main window. It is active while a part of it can be seen.</summary>
-public class SwitchView : UIComponent
-{
-    public virtual void Activate() { }
-
-    public virtual void Deactivate() { }
-
-    /// <summary>The main window is on its way to this page.</summary>
-    public virtual void Show() { }
-
-    /// <summary>The page has come to rest.</summary>
-    public virtual void ShowEnd() { }
 }

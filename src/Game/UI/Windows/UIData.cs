@@ -6,6 +6,9 @@ public sealed class UIData
     /// <summary>The content build gathers it from the window elements of all interface files.</summary>
     public const string Address = "UIData";
 
+    /// <summary>What lies in these folders is shared by all screens and stays loaded.</summary>
+    public const string CommonFolder = "FGUI/Common/", CommonExtendFolder = "FGUI/Extend/Common/";
+
     public int DesignResolutionWidth => (int)View.Width;
 
     public int DesignResolutionHeight => (int)View.DesignHeight;
@@ -23,20 +26,28 @@ public sealed class UIData
         var data = new UIData();
         if (Game.Current.Content.Exists(Address))
             foreach (var window in Game.Current.Content.Node(Address)?.Children ?? []) data.ViewEntries.Add(UIViewEntry.Read(window));
-        foreach (var package in Game.Current.Content.Entries.Where(entry => entry.Address.EndsWith("_fui.bytes", StringComparison.Ordinal)).Order(ByAddress))
+        foreach (var address in Game.Current.Content.Entries.Select(entry => entry.Address).Order(StringComparer.Ordinal))
         {
-            var entry = UIPackageEntry.Of(package.Address[..^"_fui.bytes".Length]);
-            if (entry.Path.StartsWith("FGUI/Common/", StringComparison.Ordinal)) data.CommonPackages.Add(entry);
-            if (entry.Path.StartsWith("FGUI/Extend/Common/", StringComparison.Ordinal)) data.CommonExtendPackages.Add(entry);
+            if (UIPackageEntry.Described(address) is not { } package) continue;
+            if (address.StartsWith(CommonFolder, StringComparison.Ordinal)) data.CommonPackages.Add(package);
+            if (address.StartsWith(CommonExtendFolder, StringComparison.Ordinal)) data.CommonExtendPackages.Add(package);
         }
         return data;
     }
-
-    static readonly Comparer<ContentEntry> ByAddress = Comparer<ContentEntry>.Create((a, b) => string.CompareOrdinal(a.Address, b.Address));
 }
 
 /// <summary>A package of the interface: its name, and the folder that holds it, with its last slash.</summary>
 public sealed record UIPackageEntry(string Name, string Path = "FGUI/")
 {
+    /// <summary>What the address of a package's description ends with.</summary>
+    public const string DescriptionEnding = "_fui.bytes";
+
+    /// <summary>Lists what the package holds.</summary>
+    public string Description => Path + Name + DescriptionEnding;
+
+    /// <summary>The package that has its description at an address, or null for any other address.</summary>
+    public static UIPackageEntry? Described(string address) =>
+        address.EndsWith(DescriptionEnding, StringComparison.Ordinal) ? Of(address[..^DescriptionEnding.Length]) : null;
+
     public static UIPackageEntry Of(string address) => new(ContentPath.NameOf(address), address[..(address.LastIndexOf('/') + 1)]);
 }

@@ -54,7 +54,7 @@ public sealed partial class UIViewManager
     IUIView? FindTargetTransferView(IUIView source)
     {
         var index = _views.IndexOf(source);
-        return index < 0 ? null : _views.Find(index + 1, view => view.ViewEntry.Mode != UIMode.None);
+        return index < 0 ? null : _views.Skip(index + 1).FirstOrDefault(view => view.ViewEntry.Mode != UIMode.None);
     }
 
     static void TransferHidedViews(IUIView source, IUIView target)
@@ -72,10 +72,4 @@ public sealed partial class UIViewManager
         _cachedHidedViews.AddRange(list);
         list.Clear();
     }
-}
-
-static class ListTail
-{
-    public static T? Find<T>(this List<T> list, int from, Predicate<T> match) where T : class =>
-        list.FindIndex(from, match) is var index and >= 0 ? list[index] : null;
 }

@@ -7,7 +7,9 @@ public sealed partial class UIViewManager(UISystem system, UIRoot container)
 {
     readonly List<IUIView> _views = [];
     readonly List<IUIView> _cachedHidedViews = [];
+    readonly List<IUIView> _alwaysOnTop = [];
     readonly Dictionary<string, Task<IUIView>> _creating = [];
+    Graph? _touchMask;
     int _generation;
 
     public UIRoot Container { get; } = container;
@@ -16,8 +18,6 @@ public sealed partial class UIViewManager(UISystem system, UIRoot container)
 
     /// <summary>Lies above all other windows, whenever they come. When it closes, the one before it takes its place again.</summary>
     public IUIView? WindowAlwaysOnTop => _alwaysOnTop.LastOrDefault();
-
-    readonly List<IUIView> _alwaysOnTop = [];
 
     public void KeepOnTop(IUIView view, bool keep)
     {
@@ -135,8 +135,6 @@ public sealed partial class UIViewManager(UISystem system, UIRoot container)
         if (view.ViewEntry.Package is { } own) UiToolkitUtils.UnloadAssets(own.Name);
         foreach (var package in view.ViewEntry.DependPackages) UiToolkitUtils.UnloadAssets(package.Name);
     }
-
-    Graph? _touchMask;
 
     /// <summary>Swallows every touch while it lies on the stage.</summary>
     public Graph TouchMask => _touchMask ??= CreateTouchMask();

@@ -8,7 +8,6 @@ namespace Torvik.Quenbar.UI;
 /// </summary>
 public abstract partial class UIWindowView : StageWindow, IUIView
 {
-    EventGroup? _events;
     bool _disposeAfterHide;
 
     /// <summary>Another window hides this one and will bring it back.</summary>
@@ -47,11 +46,6 @@ public abstract partial class UIWindowView : StageWindow, IUIView
 
     public virtual Task PreLoad() => Task.CompletedTask;
 
-    protected void Listen<T>(Action<T> handler) where T : IEventMessage => (_events ??= new()).Listen(handler);
-
-    /// <summary>Starts work that nobody awaits; its error is logged under the window's name.</summary>
-    protected void Start(Func<Task> work) => Work.Start(work, GetType().Name);
-
     public override void OnShown() => Log.Info($"[UIWindowView] {ViewEntry.ViewClass} Show ");
 
     public override void OnHide()
@@ -89,7 +83,7 @@ public abstract partial class UIWindowView : StageWindow, IUIView
         _disposeAfterHide = true;
         UIViewManager.OnViewWillHide(this);
         UIViewManager.OnViewWillClose(this);
-        Work.Start(HideImmediatelyAfterOneFrame, GetType().Name);
+        Start(HideImmediatelyAfterOneFrame);
     }
 
     /// <summary>What it hid stays hidden until the next window of its kind closes.</summary>
@@ -167,7 +161,6 @@ public abstract partial class UIWindowView : StageWindow, IUIView
 
     protected override void OnDispose()
     {
-        _events?.Dispose();
         FinishAnimation();
         base.OnDispose();
     }

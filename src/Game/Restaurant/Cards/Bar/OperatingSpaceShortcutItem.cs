@@ -14,7 +14,6 @@ public sealed partial class OperatingSpaceShortcutItem : Button
     /// <summary>Steps of the tutorial in which a booster works while the level waits.</summary>
     static readonly int[] GuidesWithBooster = [32000321, 32000401, 32000402, 32000411];
 
-    readonly EventGroup _eventGroup = new();
     double _lastClickTime = -1;
     ShortcutPropUsingInfo? _usingInfo;
 
@@ -51,10 +50,10 @@ public sealed partial class OperatingSpaceShortcutItem : Button
         _countDown.Amount = 0;
         _loaderIcon.Url = entry.IconUrl;
         RefreshUI();
-        _eventGroup.RemoveAllListener();
-        _eventGroup.Listen<UserEventDefine.ShortcutPropCountChanged>(_ => RefreshUI());
-        _eventGroup.Listen<LevelEventDefine.LevelUpdate>(message => UpdateReamingTime(message.IntervalTime));
-        _eventGroup.Listen<GuideEventDefine.TriggerBegin>(message => CheckTurnToInfinity(message.Id));
+        StopListening();
+        Listen<UserEventDefine.ShortcutPropCountChanged>(_ => RefreshUI());
+        Listen<LevelEventDefine.LevelUpdate>(message => UpdateReamingTime(message.IntervalTime));
+        Listen<GuideEventDefine.TriggerBegin>(message => CheckTurnToInfinity(message.Id));
     }
 
     public void RefreshUI()
@@ -100,11 +99,5 @@ public sealed partial class OperatingSpaceShortcutItem : Button
     {
         State = state;
         _ctr.Page = state.ToString();
-    }
-
-    protected override void OnDispose()
-    {
-        _eventGroup.Dispose();
-        base.OnDispose();
     }
 }

@@ -58,7 +58,7 @@ public abstract partial class CardEffect
     }
 
     /// <summary>Makes an object of the world that the effect shows in a graph.</summary>
-    protected static async Task<SceneObject> Create(string address, Graph holder, float scale = 100) =>
+    protected static async Task<SceneObject> Create(string address, Graph holder, float scale = Camera.WorldUnit) =>
         await UiToolkitUtils.CreateObjectToGraph(address, holder, scale) ?? throw new InvalidOperationException($"There is no '{address}'");
 
     /// <summary>A place for an object of the world.</summary>

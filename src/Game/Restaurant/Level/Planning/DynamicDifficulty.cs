@@ -55,6 +55,14 @@ public sealed class DynamicDifficulty : Singleton<DynamicDifficulty>
 
     public void DecreaseBasePoints(double points) => BasePoints -= points;
 
+    // Only what the player sees at the end of a level counts.
+
+    public void OnGameStarted(LevelRuntimeData levelRuntimeData, LevelInfo levelInfo) { }
+
+    public void OnGameAbandoned(LevelRuntimeData levelRuntimeData, LevelInfo levelInfo) { }
+
+    public void OnGameFailTriggered(LevelRuntimeData levelRuntimeData, LevelInfo levelInfo) { }
+
     public void OnGameCompleted(LevelRuntimeData levelRuntimeData, LevelInfo levelInfo)
     {
         Log.Info($"Dynamic Difficulty: Level {levelInfo.LevelId} Completed Received!");

@@ -3,6 +3,8 @@ namespace Torvik.Quenbar.Restaurant.Level;
 // Exchanges dishes until the average complexity of the plan meets the level's target.
 public sealed partial class NewSimpleDishOrderGenerator
 {
+    const string Divider = "--------------------";
+
     /// <summary>First within each dish group, so that the devices stay as busy as planned, then across the groups.</summary>
     void FixComplexity(float targetComplexity, List<int> dishPool)
     {
@@ -14,6 +16,7 @@ public sealed partial class NewSimpleDishOrderGenerator
         {
             SortByComplexity(dishPool);
             Replace(dishPool, target, _weightedDishGenerator.ReplaceWithComplexDishInSameDishGroup, rising: true);
+            Log.Info(Divider);
             Replace(dishPool, target, _weightedDishGenerator.ReplaceWithComplexDish, rising: true);
         }
         else if (sum > target)
@@ -21,6 +24,7 @@ public sealed partial class NewSimpleDishOrderGenerator
             SortByComplexity(dishPool);
             dishPool.Reverse();
             Replace(dishPool, target, _weightedDishGenerator.ReplaceWithSimpleDishInSameDishGroup, rising: false);
+            Log.Info(Divider);
             Replace(dishPool, target, _weightedDishGenerator.ReplaceWithSimpleDish, rising: false);
         }
     }

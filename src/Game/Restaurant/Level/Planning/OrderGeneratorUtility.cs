@@ -13,7 +13,7 @@ public static class OrderGeneratorUtility
 
     /// <summary>The price of a dish when the player has bought what is expected of him at that level.</summary>
     public static int ExpectedDishPrice(int levelId, int dishId) =>
-        Dishes.GetIngredients(dishId)?.Sum(id => Ingredients.GetPrice(id, Ingredients.QueryById(id)?.RecommendedLevel(levelId) ?? 1)) ?? 0;
+        Dishes.GetIngredients(dishId)?.Sum(id => Ingredients.GetPrice(id, ExpectedLevel(Ingredients.QueryById(id), levelId))) ?? 0;
 
     public static int ExpectedOrderPrice(int levelId, IEnumerable<int> order) => order.Sum(dish => ExpectedDishPrice(levelId, dish));
 
@@ -38,4 +38,8 @@ public static class OrderGeneratorUtility
             (list[i], list[other]) = (list[other], list[i]);
         }
     }
+
+    /// <summary>A step that names no level is never expected.</summary>
+    static int ExpectedLevel(IngredientEntry? ingredient, int levelId) =>
+        (ingredient?.RecomLevels.FindLastIndex(from => from > 0 && from <= levelId) ?? -1) + 2;
 }

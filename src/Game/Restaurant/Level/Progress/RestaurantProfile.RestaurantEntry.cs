@@ -48,6 +48,11 @@ public sealed partial class RestaurantProfile
 
         public int GetCurrentDiff() => -1;
 
+        /// <summary>Records come with a won level.</summary>
+        public void UpdateLevelRecord(int regionLvl, int levelRecord)
+        {
+        }
+
         /// <summary>Records a result; tells whether the level was passed the first time and whether its stars improved.</summary>
         public (bool FirstPass, bool Improved) UpdatePassedLevel(int regionLvl, int score, int goal, int combo)
         {

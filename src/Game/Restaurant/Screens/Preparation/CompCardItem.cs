@@ -18,6 +18,7 @@ public sealed class CompCardItem : AbstractUIComponent
     [Child("CompCardBase/CompCardBase")] readonly UIComponent _card = null!;
     [Child("CompCardBase/CompCardBase/LoaderIcon")] readonly Loader _loaderIcon = null!;
     [Child("CompCardBase/CompCardBase/LoaderBlackMask")] readonly Loader _loaderBlackMask = null!;
+    [Child("CompCardBase/CompCount")] readonly UIComponent _count = null!;
     [Child("CompCardBase/CompCount/TextCount")] readonly Text _textCount = null!;
     [Child("CompCardBase/CompCount/ImageBg")] readonly Loader _countBg = null!;
     [Child] readonly Button _btnTouchPad = null!;
@@ -64,6 +65,7 @@ public sealed class CompCardItem : AbstractUIComponent
         var count = Entry.GetOwnCount();
         _textCount.Value = $"x{count}";
         if (_isCanChangePurchaseButtonVisible) _btnBuy.Visible = count == 0 && IsSelected;
+        _count.Visible = !_btnBuy.Visible;   // the price stands in its place
     }
 
     public void OnSelect(bool isSelect)

@@ -33,7 +33,8 @@ public sealed partial class PreparationWindow
         _gListCards.LayOut();
         var remembered = _cards.CurSelectCardIds.FirstOrDefault();
         var usable = items.FindAll(item => item.CardItemStatus == CardItemStatus.Normal);
-        if ((usable.Find(item => item.Entry.Id == remembered) ?? usable.FirstOrDefault()) is not { } chosen) return;
+        var last = usable.Find(item => item.Entry.Id == remembered && CanTake(item.Entry));
+        if ((last ?? usable.Find(item => CanTake(item.Entry)) ?? usable.FirstOrDefault()) is not { } chosen) return;
         CardItemOnClick(chosen);
         _gListCards.ScrollPane?.ScrollIntoView(chosen, animated: false);
     }
@@ -68,12 +69,14 @@ public sealed partial class PreparationWindow
         _compCardLockTips.ShowTips(text ?? "", item);
     }
 
+    /// <summary>The player has it or can pay for it.</summary>
+    static bool CanTake(CardEntry card) => card.GetOwnCount() > 0 || card.Price <= GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.GemId);
+
     /// <summary>There is no shop yet: nobody must stand before a level without a card and without the means to get one.</summary>
     void GiveCardToTheNeedy()
     {
         var usable = GameConfig.Current.Get<CardConfig>().QueryValidCardEntries().FindAll(card => GetCardItemStatus(card) == CardItemStatus.Normal);
-        var diamonds = GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.GemId);
-        if (usable.Exists(card => card.GetOwnCount() > 0 || card.Price <= diamonds)) return;
+        if (usable.Exists(CanTake)) return;
         List<RewardItem> gift = [new(FirstItems.FoodTrucksCard, 1)];
         RewardHelperNew.OnRewardNotDisplay(gift, nameof(PreparationWindow));
         RewardToast.Show("CARD_GIFT", gift);

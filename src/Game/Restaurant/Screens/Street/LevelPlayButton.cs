@@ -40,6 +40,6 @@ public sealed class LevelPlayButton : KitButton
     public void ShowBonusLevel()
     {
         _difficultyCtrlBtnPlay.Page = "SpecialRules";
-        if (_graphBonusLevel.Shown == null) Work.Start(() => UiToolkitUtils.CreateObjectToGraph(BonusLevel, _graphBonusLevel), nameof(LevelPlayButton));
+        if (_graphBonusLevel.Shown == null) Start(() => UiToolkitUtils.CreateObjectToGraph(BonusLevel, _graphBonusLevel));
     }
 }

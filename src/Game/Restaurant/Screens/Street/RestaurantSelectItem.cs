@@ -8,7 +8,6 @@ public enum RestaurantStatus { Lock, WaitUnlock, Unlock, ComeSoon, None }
 /// <summary>One house of the street; also the sign at its end, and the empty places beside the first and the last.</summary>
 public sealed class RestaurantSelectItem : AbstractUIComponent
 {
-    const int BuildingScale = 100;
     const string ComingSoonIcon = "ui://RestaurantIconPackage/icon_ComeSoon";
 
     [Child] readonly Button _btnRestaurantItem = null!;
@@ -38,7 +37,7 @@ public sealed class RestaurantSelectItem : AbstractUIComponent
     {
         (RestaurantId, _clickAction) = (restaurantId, clickAction);
         if (restaurantId <= ComingSoon) return;
-        await UiToolkitUtils.CreateObjectToGraph($"Assets/Game/Restaurants/Restaurant_{restaurantId}/Prefabs/Building/Restaurant_{restaurantId}.prefab", _graphRestaurant, BuildingScale);
+        await UiToolkitUtils.CreateObjectToGraph($"Assets/Game/Restaurants/Restaurant_{restaurantId}/Prefabs/Building/Restaurant_{restaurantId}.prefab", _graphRestaurant);
     }
 
     public void SetRestaurantStatus(RestaurantStatus status, bool isRefreshUI)

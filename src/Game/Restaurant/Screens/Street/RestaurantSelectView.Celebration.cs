@@ -18,7 +18,7 @@ public sealed partial class RestaurantSelectView
 
     void PlayUnlockAnimation(int restaurantId)
     {
-        if (_listRestaurantItem.Find(item => item.RestaurantId == restaurantId) is { } item) Work.Start(() => Celebrate(item), nameof(RestaurantSelectView));
+        if (_listRestaurantItem.Find(item => item.RestaurantId == restaurantId) is { } item) Start(() => Celebrate(item));
     }
 
     async Task Celebrate(RestaurantSelectItem item)

@@ -21,7 +21,6 @@ public sealed partial class RestaurantSelectView : SwitchView
     [Child("CompRestaurantPanel/BtnPlay")] readonly LevelPlayButton _btnPlay = null!;
 
     readonly List<RestaurantSelectItem> _listRestaurantItem = [];
-    readonly EventGroup _eventGroup = new();
     RestaurantConfig _restaurantConfig = null!;
     RestaurantProfile _restaurantProfile = null!;
     int _currentSelectIndex;
@@ -48,25 +47,19 @@ public sealed partial class RestaurantSelectView : SwitchView
 
     void RegisterMessages()
     {
-        _eventGroup.Listen<GeneralEventDefine.ClaimedRestaurantStageReward>(message =>
+        Listen<GeneralEventDefine.ClaimedRestaurantStageReward>(message =>
         {
             if (message.RestaurantId == _currentSelectedRestaurantId) _scoreProgress.SetRewardBoxClaimed(message.Stage);
         });
-        _eventGroup.Listen<GeneralEventDefine.UnlockWindowClickGoButton>(_ => Play());
-        _eventGroup.Listen<UISystemEventDefine.CloseUnlockWindow>(message =>
+        Listen<GeneralEventDefine.UnlockWindowClickGoButton>(_ => Play());
+        Listen<UISystemEventDefine.CloseUnlockWindow>(message =>
         {
             if (GameConfig.Current.QueryById(message.UnlockId) is RestaurantDataEntry) PlayUnlockAnimation(message.UnlockId);
         });
-        _eventGroup.Listen<GameDebugEventDefine.DebugJumpLevel>(message => ShowProgressOf(message.TargetLevelId));
+        Listen<GameDebugEventDefine.DebugJumpLevel>(message => ShowProgressOf(message.TargetLevelId));
     }
 
     public override void ShowEnd() => UISystemEventDefine.RestaurantSelectViewShowEnd.SendEventMessage();
-
-    protected override void OnDispose()
-    {
-        _eventGroup.Dispose();
-        base.OnDispose();
-    }
 
     /// <summary>The first restaurant is open to everybody.</summary>
     public static RestaurantStatus GetRestaurantStatus(int restaurantId)

@@ -1,0 +1,49 @@
+using Torvik.Quenbar.Main.UI;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
+using Torvik.Quenbar.Shop.Rewards;
+
+namespace Torvik.Quenbar.Tests;
+
+/// <summary>A good player's way through the whole game, by taps alone, with a few evenings between.</summary>
+public class CampaignTests
+{
+    const int LevelsOfAnEvening = 5;
+
+    static int Gold => GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.CoinId);
+
+    [Fact]
+    public void All_levels_can_be_won_in_a_row_and_every_number_on_the_way_adds_up()
+    {
+        using var player = new PlayerFolder();
+        var (gold, isOver) = (0, false);
+        for (var evening = 1; !isOver; evening++)
+        {
+            using var rig = GameRig.InMainScene(player.Path, evening);
+            Assert.Equal(gold, Gold);
+            for (var i = 0; i < LevelsOfAnEvening && !isOver; i++) isOver = !WinNextLevel(rig);
+            Assert.Empty(rig.Errors);
+            gold = Gold;
+            ApplicationEventsDispatcher.OnApplicationQuit();
+        }
+    }
+
+    /// <returns>Whether there was one.</returns>
+    static bool WinNextLevel(GameRig rig)
+    {
+        rig.Run(2).Tap("CompRestaurantPanel/BtnPlay").Run(1.5);
+        if (UISystem.Current.GetTopWindow() is LevelScoreWindow) return false;
+        rig.Tap("PreparationWindow/BtnPlay");
+        var gold = Gold;
+        LevelTrial.Play(rig.Game, new(0.8f));
+        rig.Run(13);
+        var result = Assert.IsType<GameWinWithSinglePlayerWindow>(UISystem.Current.GetTopWindow());
+        Assert.Contains($"+{Gold - gold}", Texts(result));
+        rig.Tap("BtnNext").Run(4);
+        Assert.Contains($"{Gold}", Texts(Assert.IsType<MainWindow>(UISystem.Current.GetTopWindow())));
+        return true;
+    }
+
+    static IEnumerable<string> Texts(UIComponent parent) =>
+        parent.Children.SelectMany(child => child switch { Text text => [text.Value], UIComponent component => Texts(component), _ => [] });
+}
