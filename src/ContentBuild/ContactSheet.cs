@@ -63,5 +63,5 @@ static class ContactSheet
         canvas.Restore();
     }
 
-    static string Label(string address, Picture picture) => $"{address[(address.LastIndexOf('/') + 1)..]} {picture.Box.Width:0}x{picture.Box.Height:0}";
+    static string Label(string address, Picture picture) => $"{ContentPath.NameOf(address)} {picture.Box.Width:0}x{picture.Box.Height:0}";
 }

@@ -10,7 +10,7 @@ static class BenchCommand
 {
     const int Frames = 600;
     const int WarmUp = 1800;   // by then everything has been seen and heard once
-    const int BusyLevel = 21001009;
+    public const int BusyLevel = 21001009;
 
     public static Command Create()
     {

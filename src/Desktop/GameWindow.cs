@@ -198,7 +198,7 @@ sealed unsafe class GameWindow : IDisposable
 
     public void Close() => IsOpen = false;
 
-    /// <summary>The computer shuts down: there is still time to save.</summary>
+    /// <summary>The system shuts down, the player logs out or ends it in the terminal: there is still time to save.</summary>
     void Leave(PosixSignalContext signal)
     {
         signal.Cancel = true;
@@ -207,8 +207,8 @@ sealed unsafe class GameWindow : IDisposable
 
     public void Dispose()
     {
-        foreach (var farewell in _farewells ?? []) farewell.Dispose();
-        _screen?.Dispose();
+        foreach (var farewell in _farewells) farewell.Dispose();
+        _screen.Dispose();
         _card?.Dispose();
         if (_window != null) SDL_DestroyWindow(_window);
         SDL_Quit();

@@ -21,11 +21,11 @@ static class PlanCommand
     static int Run(int[] ids, int seed)
     {
         using var game = new Game(new() { Seed = seed });
-        if (game.Content.Problem is { } problem) return Refuse(problem);
+        if (game.Content.Problem is { } problem) return Program.Refuse(problem);
         CoreServices.Start();
         PersistentObjectLocator.Register(new LevelInfo());
         var levels = GameConfig.Current.Get<LevelConfig>();
-        if (Array.Find(ids, id => levels.QueryById(id) == null) is var unknown && unknown != 0) return Refuse($"There is no level {unknown}");
+        if (Array.Find(ids, id => levels.QueryById(id) == null) is var unknown && unknown != 0) return Program.Refuse($"There is no level {unknown}");
         foreach (var id in ids.Length > 0 ? ids : [.. levels.Entries.Select(level => level.Id)]) Print(id);
         return 0;
     }
@@ -51,10 +51,4 @@ static class PlanCommand
     static string? RestaurantName(int region) => GameConfig.Current.Get<RestaurantConfig>().GetEntriesByRegionId(region, false)?.NameText;
 
     static string? DishName(int id) => StringUtils.GetLocalizedString($"NAME_{id}");
-
-    static int Refuse(string why)
-    {
-        Console.Error.WriteLine(why.ReplaceLineEndings(" "));
-        return 1;
-    }
 }

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Torvik.Quenbar.EventDefine;
 
 namespace Torvik.Quenbar.Desktop;
@@ -15,27 +14,12 @@ static class PlayLoop
         window.FocusChanged += ApplicationEventsDispatcher.OnApplicationFocus;
         window.Minimised += ApplicationEventsDispatcher.OnApplicationPause;
         window.CloseRequested += window.Close;
-        using var term = CloseOn(PosixSignal.SIGTERM, window);
-        using var interrupt = CloseOn(PosixSignal.SIGINT, window);
-        using var hangUp = CloseOn(PosixSignal.SIGHUP, window);
         using var events = new EventGroup();
-        var isWarm = false;
-        events.Listen<SceneEventDefine.SceneSceneEntered>(_ =>
-        {
-            if (!isWarm) WarmUp.Start();
-            isWarm = true;
-        });
+        WarmUp.Follow(events);
         SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
         try { Play(game, window); }
         finally { ApplicationEventsDispatcher.OnApplicationQuit(); }
     }
-
-    /// <summary>The system shuts down, the player logs out or ends it in the terminal: time enough to save.</summary>
-    static PosixSignalRegistration CloseOn(PosixSignal signal, GameWindow window) => PosixSignalRegistration.Create(signal, context =>
-    {
-        context.Cancel = true;
-        window.Close();
-    });
 
     static void Play(Game game, GameWindow window)
     {

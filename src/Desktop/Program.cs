@@ -45,7 +45,8 @@ static class Program
         return null;
     }
 
-    static int Refuse(string why)
+    /// <summary>Says in one line why there is nothing to do.</summary>
+    internal static int Refuse(string why)
     {
         Console.Error.WriteLine(why.ReplaceLineEndings(" "));
         return 1;

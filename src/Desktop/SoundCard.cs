@@ -27,8 +27,8 @@ sealed unsafe class SoundCard : IDisposable
         card._stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Feed, GCHandle.ToIntPtr(card._self));
         if (card._stream == null)
         {
-            card.Dispose();
             Log.Info("[Sound] There is no sound card: " + SDL_GetError());
+            card.Dispose();
             return null;
         }
         game.HasSoundCard = true;

@@ -7,7 +7,6 @@ namespace Torvik.Quenbar.Desktop;
 static class StartBench
 {
     const double Longest = 60;   // seconds
-    const int Level = 21001009;
     const int OnTheStreet = 4000;   // milliseconds that a quick player looks at it
     const int FirstFrames = 1800;
 
@@ -16,14 +15,15 @@ static class StartBench
     {
         using var game = new Game(new() { Deterministic = false, Screen = (720, 1560) });
         using var screen = new Screen(720, 1560);
+        using var events = new EventGroup();
+        WarmUp.Follow(events);
         SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
         var first = 0.0;
         Play(IsUsable, () => { if (first == 0) first = SinceStart(); });
         var main = SinceStart();
-        WarmUp.Start();
         Thread.Sleep(OnTheStreet);
         var chosen = SinceStart();
-        LevelInfo.Current.LevelId = Level;
+        LevelInfo.Current.LevelId = BenchCommand.BusyLevel;
         SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
         Play(IsInKitchen);
         return (first, main, SinceStart() - chosen, PlayFirstGuests());

@@ -1,14 +1,54 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Desktop;
 
-/// <summary>Compiles the game's code on a spare core while the player looks at the street, so that the first guest does not make the picture stumble.</summary>
+/// <summary>
+/// Has the game's code compiled on a spare core while the player looks at the street, so that the first guest does not
+/// make the picture stumble: first what a level needs, by playing one that nobody sees, then all the rest.
+/// </summary>
 static class WarmUp
 {
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    public static void Start() => new Thread(Compile) { IsBackground = true, Priority = ThreadPriority.Lowest, Name = "Warm-up" }.Start();
+    const int Level = 21001009;
+    const double Seconds = 30;   // of the level's time, until a few guests have been served
+    const int Picture = 15;   // every so many steps
+
+    /// <summary>Begins with the first scene that can be played in, and tidies the memory up whenever a loading screen hides how long that takes.</summary>
+    public static void Follow(EventGroup events)
+    {
+        var hasBegun = false;
+        events.Listen<SceneEventDefine.SceneSceneEntered>(_ =>
+        {
+            if (!hasBegun) new Thread(Run) { IsBackground = true, Priority = ThreadPriority.Lowest, Name = "Warm-up" }.Start();
+            hasBegun = true;
+        });
+        events.Listen<SceneEventDefine.SceneBuildCompleted>(_ => GC.Collect());
+    }
+
+    static void Run()
+    {
+        try { PlayUnseen(); }
+        catch (Exception error) { Log.Warning($"[Warm-up] {error}"); }
+        Compile();
+    }
+
+    static void PlayUnseen()
+    {
+        using var game = new Game(new() { Screen = (270, 585) });
+        using var screen = new Screen(270, 585, threads: 1);
+        LevelTrial.Begin(game, Level);
+        var player = new ScriptedPlayer(0.5f);
+        for (var left = Game.StepsOf(Seconds); left > 0; left--)
+        {
+            player.Tick();
+            game.Step();
+            if (left % Picture == 0) screen.Draw(game.Draw, game.View.Scale, game.Frame);
+        }
+    }
 
     static void Compile()
     {

@@ -24,7 +24,7 @@ static class PackageLists
     static string Line(BuildItem item, string path)
     {
         var (width, height) = SizeOf(item.Kind, path);
-        return string.Create(CultureInfo.InvariantCulture, $"{item.Address[(item.Address.LastIndexOf('/') + 1)..]}\t{item.Kind}\t{width}\t{height}\n");
+        return string.Create(CultureInfo.InvariantCulture, $"{ContentPath.NameOf(item.Address)}\t{item.Kind}\t{width}\t{height}\n");
     }
 
     static (float Width, float Height) SizeOf(ContentKind kind, string path)

@@ -14,7 +14,7 @@ sealed class WindowEntries : IBuilder
     public IEnumerable<BuildItem> Find(Sources sources, Report report)
     {
         var files = sources.Ending(".xml").Where(file => file.StartsWith(Root, StringComparison.Ordinal)).ToList();
-        var folders = files.Select(ContentPath.FolderOf).Distinct().ToLookup(folder => folder[(folder.LastIndexOf('/') + 1)..]);
+        var folders = files.Select(ContentPath.FolderOf).Distinct().ToLookup(folder => ContentPath.NameOf(folder));
         var all = new ContentNode { Name = "windows" };
         foreach (var file in files)
         {
@@ -26,7 +26,7 @@ sealed class WindowEntries : IBuilder
 
     static ContentNode Entry(string file, ContentNode component, ContentNode window, ILookup<string, string> folders)
     {
-        var (package, name) = (ContentPath.FolderOf(file), file[(file.LastIndexOf('/') + 1)..^".xml".Length]);
+        var (package, name) = (ContentPath.FolderOf(file), ContentPath.NameOf(file)[..^".xml".Length]);
         var entry = new ContentNode { Name = "window", Line = window.Line };
         entry.Settings.Add(new("viewClass", window["class"] ?? name));
         entry.Settings.Add(new("componentName", name));

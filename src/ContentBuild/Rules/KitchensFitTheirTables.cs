@@ -1,5 +1,6 @@
 using System.Globalization;
 using Torvik.Quenbar.Common.DataConfiguration;
+using Torvik.Quenbar.ContentBuild.Data;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.ContentBuild.Rules;
@@ -44,7 +45,7 @@ sealed class KitchensFitTheirTables : IContentRule
     /// <summary>What the templates of a list stand for.</summary>
     static HashSet<int> Linked(string addresses, string file, Sources sources, Report report) =>
         [.. addresses.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
-            .Select(address => (address.StartsWith("./", StringComparison.Ordinal) ? file[..(file.LastIndexOf('/') + 1)] + address[2..] : address) + ".xml")
+            .Select(address => NodeBuilder.FileOf(ContentPath.From(file, address)))
             .Where(sources.Files.Contains).Select(template => sources.Node(template, report)).OfType<ContentNode>()
             .SelectMany(All).SelectMany(part => Ids(part, "linkedId"))];
 

@@ -36,7 +36,7 @@ sealed class PartsFitTheirClasses : IAddressRule
 
         IUIView? MakeWindow(Game game, string address, ContentNode window)
         {
-            var name = window["class"] ?? address[(address.LastIndexOf('/') + 1)..];
+            var name = window["class"] ?? ContentPath.NameOf(address);
             if (game.Get<ContentTypes>().Find<IUIView>(name) is not { } type)
             {
                 Report(address, window, $"there is no window class '{name}'");

@@ -67,7 +67,7 @@ sealed class SoundBuilder : IBuilder
     static string KeyOf(string text) => Sources.HashOf(Instruments.Value + text);
 
     static void Write(BinaryWriter writer, string address, Clip clip, bool loops) =>
-        new SoundClip(address[(address.LastIndexOf('/') + 1)..], clip.ToSamples(), loops).Write(writer);
+        new SoundClip(ContentPath.NameOf(address), clip.ToSamples(), loops).Write(writer);
 
     /// <summary>Everything that the game can ask for must be there.</summary>
     static AudioData ListFor(HashSet<string> addresses, Report report)

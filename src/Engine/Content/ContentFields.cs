@@ -7,15 +7,13 @@ namespace Torvik.Quenbar.Engine.Content;
 public sealed class AuthoredAttribute : Attribute;
 
 /// <summary>One field or property that an authored file may set.</summary>
-public sealed class ContentField(string name, Type type, Action<object, object?> set, Func<object, object?> get)
+public sealed class ContentField(string name, Type type, Action<object, object?> set)
 {
     public string Name { get; } = name;
 
     public Type Type { get; } = type;
 
     public void Set(object target, object? value) => set(target, value);
-
-    public object? Get(object target) => get(target);
 }
 
 /// <summary>What can be set in a class: its public fields and properties, and private fields marked as authored.</summary>
@@ -37,12 +35,12 @@ public sealed class ContentFields
             {
                 if (property.SetMethod == null || property.GetIndexParameters().Length > 0) continue;
                 if (property.SetMethod.IsPublic || property.IsDefined(typeof(AuthoredAttribute)))
-                    fields.TryAdd(property.Name, new(property.Name, property.PropertyType, property.SetValue, property.GetValue));
+                    fields.TryAdd(property.Name, new(property.Name, property.PropertyType, property.SetValue));
             }
             foreach (var field in part.GetFields(Own))
             {
                 if (field.IsInitOnly || !(field.IsPublic || field.IsDefined(typeof(AuthoredAttribute)))) continue;
-                fields.TryAdd(field.Name.TrimStart('_'), new(field.Name, field.FieldType, field.SetValue, field.GetValue));
+                fields.TryAdd(field.Name.TrimStart('_'), new(field.Name, field.FieldType, field.SetValue));
             }
         }
         return _classes[type] = fields;

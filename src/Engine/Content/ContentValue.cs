@@ -6,14 +6,6 @@ namespace Torvik.Quenbar.Engine.Content;
 /// <summary>Reads the values of authored files: numbers, colours, places, names of an enum, lists with commas.</summary>
 public static class ContentValue
 {
-    public static bool CanRead(Type type)
-    {
-        type = Nullable.GetUnderlyingType(type) ?? type;
-        if (ElementOf(type) is { } element) return !typeof(IList).IsAssignableFrom(element) && CanRead(element);
-        return type.IsEnum || type == typeof(string) || type == typeof(bool) || type == typeof(int) || type == typeof(long) || type == typeof(float)
-            || type == typeof(double) || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Color) || type == typeof(Box);
-    }
-
     /// <summary>The class of a list's elements, or null for no list.</summary>
     public static Type? ElementOf(Type type) =>
         type.IsArray ? type.GetElementType()

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Torvik.Quenbar.Engine.Drawing;
 
-/// <summary>The game's one typeface, in the sizes that are written.</summary>
+/// <summary>The game's one typeface.</summary>
 static class Font
 {
     /// <summary>Stroke around a letter's face in its own colour, as a part of the size: it rounds the corners.</summary>
@@ -10,7 +10,7 @@ static class Font
 
     static readonly SKTypeface Face = Load();
 
-    [ThreadStatic] static Dictionary<float, SKFont>? _sizes;
+    [ThreadStatic] static SKFont? _font;
 
     static SKTypeface Load()
     {
@@ -18,14 +18,13 @@ static class Font
         return SKTypeface.FromStream(stream) ?? throw new InvalidOperationException("The game's font is damaged");
     }
 
+    /// <summary>Has this size until the same thread asks for another one.</summary>
     public static SKFont Of(float size)
     {
-        var sizes = _sizes ??= [];
-        if (!sizes.TryGetValue(size, out var font)) sizes[size] = font = new SKFont(Face, size) { Subpixel = true, Hinting = SKFontHinting.None };
-        return font;
+        _font ??= new SKFont(Face) { Subpixel = true, Hinting = SKFontHinting.None };
+        _font.Size = size;
+        return _font;
     }
 
     public static float Width(ReadOnlySpan<char> text, float size) => text.IsEmpty ? 0 : Of(size).MeasureText(text) + text.Length * size * Roundness;
-
-    public static bool Has(char letter) => Of(32).ContainsGlyph(letter);
 }

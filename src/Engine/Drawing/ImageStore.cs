@@ -15,6 +15,8 @@ sealed class ImageStore : IDisposable
     const long Budget = 180L << 20;
     const int SweepEvery = 120;   // frames
     const int LargestEdge = 4096;
+    const int PixelsOfBand = 100_000;
+    const int MostBands = 8;
 
     readonly Dictionary<ImageKey, Kept> _images = [];
     readonly HashSet<ImageKey> _missing = [];
@@ -26,8 +28,6 @@ sealed class ImageStore : IDisposable
 
         public long LastFrame { get; set; }
     }
-
-    public int Count => _images.Count;
 
     public bool HasMissing => _missing.Count > 0;
 
@@ -85,27 +85,38 @@ sealed class ImageStore : IDisposable
 
     static long Bytes(SKImage image) => 4L * image.Width * image.Height;
 
+    /// <summary>A large text that pops up is painted in bands, each by another core: it must not cost a whole frame.</summary>
     static SKImage Paint(ImageKey key)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(key.Width + 2 * key.Rim, key.Height + 2 * key.Rim, SKColorType.Bgra8888, SKAlphaType.Premul));
+        using var pixels = new SKBitmap(new SKImageInfo(key.Width + 2 * key.Rim, key.Height + 2 * key.Rim, SKColorType.Bgra8888, SKAlphaType.Premul));
+        var bands = key is not { Art: WrittenText, Rim: > 0 } ? 1 : Math.Clamp(pixels.Width * pixels.Height / PixelsOfBand, 1, MostBands);
+        if (bands == 1) PaintBand(key, pixels, 0, pixels.Height);
+        else Parallel.For(0, bands, i => PaintBand(key, pixels, pixels.Height * i / bands, pixels.Height * (i + 1) / bands));
+        pixels.SetImmutable();   // the image takes them as they are
+        return SKImage.FromBitmap(pixels);
+    }
+
+    static void PaintBand(ImageKey key, SKBitmap pixels, int top, int bottom)
+    {
+        using var surface = SKSurface.Create(pixels.Info.WithSize(pixels.Width, bottom - top), pixels.GetPixels() + top * pixels.RowBytes, pixels.RowBytes);
         var canvas = surface.Canvas;
         canvas.Clear(SKColors.Transparent);
-        canvas.Translate(key.Rim, key.Rim);
-        using var paint = key.Grey || key.Tint != Painter.Untinted ? new SKPaint { ColorFilter = Filter(key.Tint, key.Grey) } : null;
+        canvas.Translate(key.Rim, key.Rim - top);
+        using var filter = key.Grey || key.Tint != Painter.Untinted ? Filter(key.Tint, key.Grey) : null;
+        using var paint = filter == null ? null : new SKPaint { ColorFilter = filter };
         if (paint != null) canvas.SaveLayer(new SKRect(0, 0, key.Width, key.Height), paint);
         canvas.Scale(key.Width / key.Size.X, key.Height / key.Size.Y);
         try { key.Art.Paint(canvas, key.Size); }
         catch (Exception error) { Log.Error($"[Drawing] {error.Message}"); }
         if (paint != null) canvas.Restore();
-        return surface.Snapshot();
     }
 
-    internal static SKColorFilter Filter(uint tint, bool grey)
+    static SKColorFilter Filter(uint tint, bool grey)
     {
-        var colour = SKColorFilter.CreateBlendMode(new SKColor(tint), SKBlendMode.Modulate);
-        if (!grey) return colour;
+        if (!grey) return SKColorFilter.CreateBlendMode(new SKColor(tint), SKBlendMode.Modulate);
         var greyed = SKColorFilter.CreateColorMatrix([.299f, .587f, .114f, 0, 0, .299f, .587f, .114f, 0, 0, .299f, .587f, .114f, 0, 0, 0, 0, 0, 1, 0]);
         if (tint == Painter.Untinted) return greyed;
-        using (colour) using (greyed) return SKColorFilter.CreateCompose(colour, greyed);
+        using var colour = Filter(tint, grey: false);
+        using (greyed) return SKColorFilter.CreateCompose(colour, greyed);
     }
 }

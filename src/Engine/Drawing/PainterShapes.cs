@@ -39,23 +39,6 @@ public sealed partial class Painter
         _canvas.Restore();
     }
 
-    /// <summary>A part of a circle's line, from the top clockwise.</summary>
-    public void Ring(Vector2 centre, float radius, float width, float from, float amount, Color color)
-    {
-        if (amount <= 0) return;
-        _canvas.Save();
-        _canvas.Concat(Skia(Matrix));
-        _shape.Style = SKPaintStyle.Stroke;
-        _shape.StrokeCap = SKStrokeCap.Round;
-        _shape.StrokeWidth = width;
-        _shape.Color = Skia(color, Alpha);
-        var box = new Box(centre.X - radius, centre.Y - radius, centre.X + radius, centre.Y + radius);
-        Mark(Matrix, Grown(box, width), StripMarks.Mix(Sum('r', width), new Vector2(from, amount)));
-        _canvas.DrawArc(new SKRect(box.Left, box.Top, box.Right, box.Bottom), from * 360 - 90, 360 * Math.Min(1, amount), false, _shape);
-        _shape.StrokeCap = SKStrokeCap.Butt;
-        _canvas.Restore();
-    }
-
     /// <summary>Draws only inside the box until the clip is ended.</summary>
     public void BeginClip(Box box, float radius = 0)
     {
@@ -69,7 +52,7 @@ public sealed partial class Painter
             _canvas.ClipRoundRect(_round, SKClipOperation.Intersect, antialias: true);
         }
         else _canvas.ClipRect(rect, SKClipOperation.Intersect, antialias: true);
-        ResetMatrix();
+        _canvas.ResetMatrix();
     }
 
     /// <summary>Draws only inside a pie that begins at the top and grows clockwise (or counter-clockwise with a negative amount).</summary>
@@ -90,7 +73,7 @@ public sealed partial class Painter
         using var pie = _path.Detach();
         _canvas.ClipRect(new(box.Left - 2, box.Top - 2, box.Right + 2, box.Bottom + 2), SKClipOperation.Intersect, antialias: false);   // the smaller the pie, the quicker it is cut
         _canvas.ClipPath(pie, SKClipOperation.Intersect, antialias: true);
-        ResetMatrix();
+        _canvas.ResetMatrix();
     }
 
     public void EndClip()
@@ -107,7 +90,7 @@ public sealed partial class Painter
         _image.Color = new SKColor(255, 255, 255, (byte)MathF.Round(Math.Clamp(alpha, 0, 1) * 255));
         _marks.OpenLayer(StripMarks.Mix(Cut(box, 0), (uint)_image.Color));
         _canvas.SaveLayer(new SKRect(box.Left, box.Top, box.Right, box.Bottom), _image);
-        ResetMatrix();
+        _canvas.ResetMatrix();
     }
 
     /// <summary>What follows is the mask of the layer: only inside it, or only outside it, the layer stays visible.</summary>
@@ -126,8 +109,6 @@ public sealed partial class Painter
         _canvas.Restore();
         EndClip();
     }
-
-    void ResetMatrix() => _canvas.ResetMatrix();
 
     static Box Grown(Box box, float by) => new(box.Left - by, box.Top - by, box.Right + by, box.Bottom + by);
 

@@ -84,8 +84,6 @@ public sealed class Figure : SceneRenderer
     /// <summary>Seconds of a clip, 0 for a missing one.</summary>
     public float Length(string clip) => _data?.Clips.TryGetValue(clip, out var found) == true ? found.Length : 0;
 
-    public string? Playing(int track = 0) => _tracks.GetValueOrDefault(track)?.Clip?.Name;
-
     public float Time(int track = 0) => _tracks.GetValueOrDefault(track)?.Time ?? 0;
 
     void Load()

@@ -87,19 +87,18 @@ sealed class FigureData
     /// <summary>What cannot be read is left out.</summary>
     void Read(string address, ContentNode node, int depth)
     {
-        var folder = address[..(address.LastIndexOf('/') + 1)];
         Try(address, node, () =>
         {
             foreach (var (key, value) in node.Settings)
             {
-                if (key == "like") ReadOther(Address(value.Contains('/') ? value : $"./{value}.figure", folder), depth + 1);
+                if (key == "like") ReadOther(ContentPath.From(address, value.Contains('/') ? value : $"./{value}.figure"), depth + 1);
                 else if (key == "scale") Scale = ContentValue.Pair(value);
                 else throw new FormatException($"a figure has no '{key}'");
             }
         });
         foreach (var child in node.Children)
         {
-            if (child.Name == "part") Try(address, child, () => ReadPart(child, folder));
+            if (child.Name == "part") Try(address, child, () => ReadPart(address, child));
             else if (child.Name == "clip") Try(address, child, () => ReadClip(address, child));
             else Game.Current.Content.Fault(address, child, "a figure has parts and clips");
         }
@@ -119,7 +118,7 @@ sealed class FigureData
         catch (FormatException error) { Game.Current.Content.Fault(address, node, error.Message); }
     }
 
-    void ReadPart(ContentNode node, string folder)
+    void ReadPart(string address, ContentNode node)
     {
         var name = node["name"] ?? throw new FormatException("a part has no name");
         var part = Parts.Find(one => one.Name == name);
@@ -129,8 +128,8 @@ sealed class FigureData
             switch (key)
             {
                 case "name": break;
-                case "src": part.Src = Address(value, folder); break;
-                case "blink": part.Blink = Address(value, folder); break;
+                case "src": part.Src = ContentPath.From(address, value); break;
+                case "blink": part.Blink = ContentPath.From(address, value); break;
                 case "at": part.At = ContentValue.Pair(value); break;
                 case "size": part.Size = ContentValue.Pair(value); break;
                 case "key" or "text": (part.Text, part.IsTextKey) = (value, key == "key"); break;
@@ -180,8 +179,6 @@ sealed class FigureData
     }
 
     int Index(string part) => Parts.FindIndex(one => one.Name == part) is var index and >= 0 ? index : throw new FormatException($"there is no part '{part}' to follow");
-
-    static string Address(string value, string folder) => value.StartsWith("./", StringComparison.Ordinal) ? folder + value[2..] : value;
 
     public static Picture? Picture(FigurePart part, string face, bool blinks) =>
         blinks && part.Blink.Length > 0 ? Find(part.Blinks, part.Blink, face) : part.Src.Length == 0 ? null : Find(part.Faces, part.Src, face);

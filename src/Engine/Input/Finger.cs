@@ -22,8 +22,6 @@ public sealed class Finger
 
     public bool StartedOverUi { get; internal init; }
 
-    public bool IsDown { get; internal set; } = true;
-
     public Vector3 World => Camera.ToWorld(Place);
 
     /// <summary>Has moved too far to be a tap.</summary>

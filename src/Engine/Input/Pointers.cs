@@ -100,7 +100,6 @@ public sealed class Pointers
         if (!_fingers.Remove(id, out var finger)) return;
         finger.Place = place;
         finger.Over = root.HitTest(place);
-        finger.IsDown = false;
         root.Release(finger, tapped);
         Up?.Invoke(finger);
     }

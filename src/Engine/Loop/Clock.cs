@@ -25,9 +25,6 @@ public sealed class Clock
     /// <summary>The date and time of the computer, in a stepped game a fixed day plus its steps.</summary>
     public static DateTimeOffset UtcNow => Loop.Game.Current.UtcNow;
 
-    /// <summary>How often the game has stepped.</summary>
-    public static long Frame => Loop.Game.Current.Frame;
-
     /// <summary>Seconds since the clock began.</summary>
     public double Now { get; private set; }
 

@@ -14,6 +14,7 @@ public sealed partial class Game : IDisposable
     volatile Dictionary<Type, object> _services = [];   // replaced, never changed: other threads read it too
     readonly SynchronizationContext? _outer = SynchronizationContext.Current;
     readonly Game? _before = Running.Value;
+    int _viewVersion;
 
     public Game(GameOptions? options = null)
     {
@@ -75,6 +76,7 @@ public sealed partial class Game : IDisposable
     /// <summary>Puts a text where the player can paste it elsewhere.</summary>
     public Action<string> CopyText { get; set; } = static _ => { };
 
+    /// <summary>How often it has stepped.</summary>
     public long Frame { get; private set; }
 
     /// <summary>The speed of game time and all that follows it.</summary>
@@ -151,8 +153,6 @@ public sealed partial class Game : IDisposable
         World.EndFrame();
     }
 
-    int _viewVersion;
-
     /// <summary>Draws the world and the interface before it; changes nothing.</summary>
     public void Draw(Painter painter)
     {
@@ -185,12 +185,6 @@ public sealed partial class Game : IDisposable
         if (Running.Value != this) Running.Value = this;
         if (SynchronizationContext.Current != _loop) SynchronizationContext.SetSynchronizationContext(_loop);
         _loop.Thread = Environment.CurrentManagedThreadId;
-    }
-
-    /// <summary>Work that begins on the game's thread resumes there, whoever has used the thread in between.</summary>
-    internal void Return()
-    {
-        if (_loop.Thread == Environment.CurrentManagedThreadId && SynchronizationContext.Current != _loop) SynchronizationContext.SetSynchronizationContext(_loop);
     }
 
     public void Dispose()

@@ -25,6 +25,4 @@ public static class Work
         }
         return Task.Run(compute);
     }
-
-    public static Task Run(Action compute) => Run(() => { compute(); return true; });
 }

@@ -19,13 +19,6 @@ public sealed class CurvePath(PathKind kind, params Vector3[] points)
             : CatmullRom(Point(part - 1), points[part], points[part + 1], Point(part + 2), rest);
     }
 
-    public float Length(int steps = 32)
-    {
-        var length = 0f;
-        for (var i = 1; i <= steps; i++) length += Vector3.Distance(At((i - 1f) / steps), At((float)i / steps));
-        return length;
-    }
-
     /// <summary>Beyond the ends the curve goes on straight.</summary>
     Vector3 Point(int index) =>
         index < 0 ? 2 * points[0] - points[1] : index >= points.Length ? 2 * points[^1] - points[^2] : points[index];

@@ -3,10 +3,10 @@ namespace Torvik.Quenbar.Engine.Motion;
 /// <summary>Tweens, waits and calls one after the other or side by side, played as one.</summary>
 public sealed class Sequence() : Tween(0, null)
 {
-    readonly List<Step_> _steps = [];
+    readonly List<Part> _steps = [];
     float _last;
 
-    sealed record Step_(float At, float Length, Tween? Tween, Action? Call)
+    sealed record Part(float At, float Length, Tween? Tween, Action? Call)
     {
         public bool Done { get; set; }
     }

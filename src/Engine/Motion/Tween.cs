@@ -129,8 +129,6 @@ public class Tween
         else End();
     }
 
-    public void Complete() => Kill(complete: true);
-
     /// <summary>Awaiting a tween that is killed ends as cancelled.</summary>
     public TaskAwaiter GetAwaiter() => AsTask().GetAwaiter();
 

@@ -7,10 +7,6 @@ public sealed class SceneEvent
 
     public void AddListener(Action call) => _calls.Add(call);
 
-    public void RemoveListener(Action call) => _calls.Remove(call);
-
-    public void RemoveAllListeners() => _calls.Clear();
-
     public void Invoke()
     {
         foreach (var call in _calls.ToArray()) call();

@@ -165,10 +165,7 @@ public sealed partial class SceneObject : IOwner
         Leave();
     }
 
-    internal void Leave()
-    {
-        Siblings.Remove(this);
-    }
+    internal void Leave() => Siblings.Remove(this);
 
     void Die()
     {

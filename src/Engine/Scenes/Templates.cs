@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Torvik.Quenbar.Engine.Scenes;
 
 /// <summary>
@@ -16,7 +14,7 @@ public sealed class Templates
     public SceneObject? Create(string address, SceneObject? parent = null, bool keepName = false)
     {
         if (Game.Current.Content.Node(address) is not { } node) return null;
-        var name = node["name"] ?? System.IO.Path.GetFileNameWithoutExtension(address);
+        var name = node["name"] ?? Path.GetFileNameWithoutExtension(address);
         return Create(node, address, parent, keepName ? name : name + "(Clone)");
     }
 
@@ -69,12 +67,12 @@ public sealed class Templates
         }
 
         void Use(SceneObject parent, ContentNode node, string file, int depth) =>
-            FillLike(new SceneObject(node["name"] ?? System.IO.Path.GetFileNameWithoutExtension(node["of"] ?? ""), parent), node, file, depth);
+            FillLike(new SceneObject(node["name"] ?? Path.GetFileNameWithoutExtension(node["of"] ?? ""), parent), node, file, depth);
 
         /// <summary>First all that another template says, then what is different here.</summary>
         void FillLike(SceneObject thing, ContentNode node, string file, int depth)
         {
-            var used = Address(node["of"] ?? "", file);
+            var used = ContentPath.From(file, node["of"] ?? "");
             if (depth > DeepestUse || Game.Current.Content.Node(used) is not { } template) { Fault(file, node, $"there is no template '{used}'"); return; }
             if (template["of"] == null) Fill(thing, template, used, depth + 1);
             else FillLike(thing, template, used, depth + 1);
@@ -117,9 +115,9 @@ public sealed class Templates
         {
             foreach (var (key, value) in node.Settings)
             {
-                                if (Game.Current.ContentFields.Find(target.GetType(), key) is not { } field) { Fault(file, node, $"{target.GetType().Name} has no '{key}'"); continue; }
+                if (Game.Current.ContentFields.Find(target.GetType(), key) is not { } field) { Fault(file, node, $"{target.GetType().Name} has no '{key}'"); continue; }
                 if (IsLink(field.Type)) { _links.Add((at, target, field, value, node, file)); continue; }
-                try { field.Set(target, ContentValue.Read(field.Type, field.Type == typeof(string) ? Address(value, file) : Addresses(value, file))); }
+                try { field.Set(target, ContentValue.Read(field.Type, field.Type == typeof(string) ? ContentPath.From(file, value) : Addresses(value, file))); }
                 catch (FormatException error) { Fault(file, node, $"{key}: {error.Message}"); }
             }
             foreach (var records in node.Children.GroupBy(child => child.Name)) SetRecords(at, target, [.. records], file);
@@ -200,9 +198,7 @@ public sealed class Templates
 
         static void Fault(string file, ContentNode node, string what) => Game.Current.Content.Fault(file, node, what);
 
-        static string Address(string value, string file) => value.StartsWith("./", StringComparison.Ordinal) ? file[..(file.LastIndexOf('/') + 1)] + value[2..] : value;
-
         static string Addresses(string value, string file) =>
-            value.Contains("./", StringComparison.Ordinal) ? string.Join(',', value.Split(',', StringSplitOptions.TrimEntries).Select(one => Address(one, file))) : value;
+            value.Contains("./", StringComparison.Ordinal) ? string.Join(',', value.Split(',', StringSplitOptions.TrimEntries).Select(one => ContentPath.From(file, one))) : value;
     }
 }

@@ -30,7 +30,7 @@ public sealed class World
 
     public IReadOnlyList<Scene> Scenes => _scenes;
 
-    public event Action<Scene>? Loaded, Unloaded;
+    public event Action<Scene>? Unloaded;
 
     public IReadOnlyList<SceneComponent> Components => _components;
 
@@ -42,7 +42,6 @@ public sealed class World
         var scene = new Scene(name);
         _scenes.Add(scene);
         if (_scenes.Count == 1) ActiveScene = scene;
-        Loaded?.Invoke(scene);
         return scene;
     }
 

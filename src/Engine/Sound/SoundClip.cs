@@ -16,8 +16,6 @@ public sealed class SoundClip(string name, short[] samples, bool loops)
     /// <summary>Made to be repeated as a whole, without a seam.</summary>
     public bool Loops { get; } = loops;
 
-    public float Seconds => Samples.Length / 2 / (float)Rate;
-
     public void Write(BinaryWriter writer)
     {
         writer.Write((byte)Format);

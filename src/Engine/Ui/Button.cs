@@ -35,11 +35,8 @@ public class Button : UIComponent
             if (_isSelected == value) return;
             _isSelected = value;
             ShowLook();
-            Changed?.Invoke();
         }
     }
-
-    public event Action? Changed;
 
     /// <summary>A finger holds it down.</summary>
     public bool IsPressed => _isPressed;

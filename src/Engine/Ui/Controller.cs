@@ -11,8 +11,6 @@ public sealed class Controller(UIComponent owner, string name, string[] pages)
 
     public IReadOnlyList<string> Pages { get; } = pages;
 
-    public event Action? Changed;
-
     public int Index
     {
         get => _index;
@@ -21,7 +19,6 @@ public sealed class Controller(UIComponent owner, string name, string[] pages)
             if (value == _index || value < 0 || value >= Pages.Count) return;
             _index = value;
             Owner.ApplyPages(this);
-            Changed?.Invoke();
         }
     }
 

@@ -85,9 +85,6 @@ public sealed class ObjectWrapper
     /// <summary>Interface units of one world unit.</summary>
     public float Scale { get; set; } = Camera.WorldUnit;
 
-    /// <summary>Where the object's parent point lies in the graph, in units.</summary>
-    public Vector2 Place { get; set; }
-
     public bool IsDisposed { get; private set; }
 
     public SceneObject? Target
@@ -103,8 +100,6 @@ public sealed class ObjectWrapper
         }
     }
 
-    public Graph? Graph => _graph;
-
     internal void Enter(Graph graph) => _graph = graph;
 
     internal void Leave() => _graph = null;
@@ -113,7 +108,7 @@ public sealed class ObjectWrapper
     {
         if (_target is not { IsAlive: true }) return;
         var matrix = painter.Matrix;
-        Game.Current.SceneDrawing.Draw(_target, painter, new Matrix3x2(Scale, 0, 0, -Scale, Place.X, Place.Y) * matrix);
+        Game.Current.SceneDrawing.Draw(_target, painter, new Matrix3x2(Scale, 0, 0, -Scale, 0, 0) * matrix);
         painter.Matrix = matrix;
     }
 

@@ -28,8 +28,6 @@ public class List : UIComponent
 
     public int SelectedIndex { get; set; } = -1;
 
-    public event Action<UIComponent>? ItemClicked;
-
     /// <summary>Takes an item out of the pool, or makes one, and adds it as the last.</summary>
     public UIComponent? AddItem(string? url = null) => InsertItem(Count, url);
 
@@ -41,7 +39,7 @@ public class List : UIComponent
             item = Game.Current.Packages.Create(url);
             if (item == null) return null;
             var made = item;
-            made.Click.Add(_ => { SelectedIndex = IndexOf(made); ItemClicked?.Invoke(made); });
+            made.Click.Add(_ => SelectedIndex = IndexOf(made));
         }
         return Insert(item!, index);
     }

@@ -55,7 +55,7 @@ public sealed class Packages
         {
             type ??= _classes.GetValueOrDefault(url) ?? Class(node) ?? Basic(node.Name) ?? typeof(UIComponent);
             if (Activator.CreateInstance(type) is not UIComponent made) throw new InvalidOperationException($"{type.Name} is no component, but '{url}' is one");
-            made.Name = url[(url.LastIndexOf('/') + 1)..];
+            made.Name = ContentPath.NameOf(url);
             made.Construct(node, url);
             return made;
         }

@@ -16,12 +16,6 @@ public class ProgressBar : UIComponent
 
     public Func<double, double, string>? Describe { get; set; }
 
-    public Tween TweenValue(double value, float seconds)
-    {
-        var from = _value;
-        return Tween.Value(0f, 1f, seconds, way => Value = from + (value - from) * way).SetTarget(this);
-    }
-
     protected override void OnConstruct()
     {
         _full = Child("bar")?.Size ?? default;

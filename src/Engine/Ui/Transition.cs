@@ -28,9 +28,6 @@ public sealed class Transition
 
     public string Name { get; }
 
-    /// <summary>Seconds of one run.</summary>
-    public float Length => _length;
-
     public bool IsPlaying => _run is { IsActive: true };
 
     /// <summary>Also of the transitions that it plays.</summary>
@@ -109,7 +106,7 @@ public sealed class Transition
 
     void Pass(MotionLine line, float time)
     {
-        var passed = _backwards ? false : line.After == 0 ? time == 0 && _before == 0 : line.After > _before && line.After <= time;
+        var passed = !_backwards && (line.After == 0 ? time == 0 && _before == 0 : line.After > _before && line.After <= time);
         if (!passed) return;
         if (line.Kind == MotionKind.Label) { if (_hooks.TryGetValue(line.Name, out var call)) call(); }
         else if (Played(line) is { } played)
@@ -135,7 +132,7 @@ public sealed class Transition
         if (line.Kind == MotionKind.Tint) { if (target is IColored coloured) coloured.Color = Color.Mix(line.FromColor, line.ToColor, way); return; }
         if (!_starts.TryGetValue(line, out var start)) _starts[line] = start = line.From ?? Present(target, line.Kind);
         var end = line.To is not { } to ? Rest(line.Kind) : line.Relative ? start + to : to;
-        var value = line.IsSwinging ? line.Swing(time, _length) : Vector2.Lerp(start, end, 0) + (end - start) * way;
+        var value = line.IsSwinging ? line.Swing(time, _length) : start + (end - start) * way;
         switch (line.Kind)
         {
             case MotionKind.Move: target.Shift = value; break;

@@ -12,8 +12,6 @@ public partial class UIComponent : UIObject
 
     public int Count => _children.Count;
 
-    public IReadOnlyList<Controller> Controllers => _controllers;
-
     public IReadOnlyList<Transition> Transitions => _transitions;
 
     /// <summary>The address that it was made from, or empty.</summary>

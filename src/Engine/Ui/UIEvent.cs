@@ -1,6 +1,6 @@
 namespace Torvik.Quenbar.Engine.Ui;
 
-/// <summary>What a touch handler gets. Stopping keeps it from the objects further up.</summary>
+/// <summary>What a touch handler gets.</summary>
 public sealed class UITouch(Finger? finger, UIObject target)
 {
     public Finger? Finger { get; } = finger;
@@ -8,10 +8,6 @@ public sealed class UITouch(Finger? finger, UIObject target)
     public UIObject Target { get; } = target;
 
     public Vector2 Place => Finger?.Place ?? Target.ToRoot(new(Target.Width / 2, Target.Height / 2));
-
-    public bool IsStopped { get; private set; }
-
-    public void Stop() => IsStopped = true;
 
     /// <summary>All that the finger does until it is lifted is told to this object too, wherever the finger goes.</summary>
     public void Capture(UIObject captor)
@@ -25,8 +21,6 @@ public sealed class UIEvent
 {
     readonly List<Action<UITouch>> _handlers = [];
     readonly Dictionary<Action, Action<UITouch>> _plain = [];
-
-    public bool IsEmpty => _handlers.Count == 0;
 
     public void Add(Action<UITouch> handler)
     {

@@ -103,7 +103,7 @@ public sealed class UIRoot : UIComponent
 
     static void Bubble(UIObject target, UITouch touch, Func<UIObject, UIEvent> which)
     {
-        for (UIObject? one = target; one != null && !touch.IsStopped; one = one.Parent) which(one).Send(touch);
+        for (UIObject? one = target; one != null; one = one.Parent) which(one).Send(touch);
     }
 
     static Button? ButtonOf(UIObject? target)

@@ -114,7 +114,7 @@ public static class WaffleStand
     /// <summary>A picture with its origin at a place, in front of all before it.</summary>
     static Sprite Put(string picture, float x, float y, float scale = 1)
     {
-        var thing = new SceneObject(picture[(picture.LastIndexOf('/') + 1)..]) { Position = Place(x, y), Scale = new(scale) };
+        var thing = new SceneObject(ContentPath.NameOf(picture)) { Position = Place(x, y), Scale = new(scale) };
         var sprite = thing.Add<Sprite>();
         (sprite.Src, sprite.Order) = (picture, thing.Scene.RootObjects.Count);
         return sprite;

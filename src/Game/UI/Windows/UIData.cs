@@ -49,5 +49,5 @@ public sealed record UIPackageEntry(string Name, string Path = "FGUI/")
     public static UIPackageEntry? Described(string address) =>
         address.EndsWith(DescriptionEnding, StringComparison.Ordinal) ? Of(address[..^DescriptionEnding.Length]) : null;
 
-    public static UIPackageEntry Of(string address) => new(address[(address.LastIndexOf('/') + 1)..], address[..(address.LastIndexOf('/') + 1)]);
+    public static UIPackageEntry Of(string address) => new(ContentPath.NameOf(address), address[..(address.LastIndexOf('/') + 1)]);
 }
