@@ -156,6 +156,22 @@ public class KitchenTests
         Assert.Equal(pile.Tips, GameRig.Level.LevelRuntimeData.CurGolds - golds);
     }
 
+    [Fact]
+    public void A_thief_is_heard_before_he_takes_what_nobody_fetched()
+    {
+        using var rig = Alone(21001014, level => level.ThiefProbability = 100);
+        Seat(rig, 0, 1, Waffle);
+        Put(rig, Plate + 1, Waffle);
+        rig.Tap(Plate + 1).Run(2);
+        var (pile, golds) = (rig.Game.World.FindComponent<Expense>()!, GameRig.Level.LevelRuntimeData.CurGolds);
+        for (var left = 600; left > 0 && rig.Game.World.FindComponent<Thief>() == null; left--) rig.Game.Step();
+        rig.Run(0.3);
+        Assert.Contains("Throw", SEManager.Instance.GetCurrentAudioNames());
+        Assert.True(pile.IsAlive);
+        rig.Run(GameRig.Level.ThiefSteals + 3);
+        Assert.Equal((false, golds), (pile.IsAlive, GameRig.Level.LevelRuntimeData.CurGolds));
+    }
+
     /// <summary>The dish was on its way when the time ran out; what its guest leaves decides the level.</summary>
     [Fact]
     public void The_last_tip_still_counts()

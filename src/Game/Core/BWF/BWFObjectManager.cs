@@ -8,14 +8,22 @@ public sealed class BWFObjectManager : MonoSingleton<BWFObjectManager>
     const string Template = "Assets/Game/Common/Prefabs/BWF.prefab";
 
     BadWordFilter? _filter;
+    Task? _coming;
 
-    /// <summary>After this the filter is there, for every caller. A start that failed is tried again.</summary>
+    /// <summary>After this the filter is there, for every caller; all wait for the same one. A start that failed is tried again.</summary>
     public async Task<BadWordFilter?> CreateBWFObject()
     {
         if (_filter is { IsAlive: true }) return _filter;
+        if (_coming is not { IsCompleted: false }) _coming = Create();
+        await _coming;
+        return _filter;
+    }
+
+    async Task Create()
+    {
         var made = await AssetsManager.Instance.LoadAndInstanceAsync(Template);
         made?.Keep();
-        return _filter = made?.Get<BadWordFilter>();
+        _filter = made?.Get<BadWordFilter>();
     }
 }
 
