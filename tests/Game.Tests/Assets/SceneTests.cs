@@ -34,6 +34,19 @@ public sealed class SceneTests : IDisposable
         _rig.Run(seconds);
     }
 
+    [Theory]
+    [InlineData(SharedConsts.SceneNameMain)]
+    [InlineData(SharedConsts.SceneNameGameScene)]
+    public void A_shaken_scene_shakes_together_with_its_windows(string scene)
+    {
+        Jump(scene);
+        var still = Camera.ToStage(default);
+        SceneUtils.CameraDoShake(0.15f, 12, 0.5f);
+        _rig.Run(0.1);
+        Assert.NotEqual(default, _rig.Game.Stage.Shift);
+        Assert.Equal(0, Vector2.Distance(still + _rig.Game.Stage.Shift, Camera.ToStage(default)), 0.01f);
+    }
+
     [Fact]
     public void The_way_to_the_kitchen_and_back_leaves_nothing_behind_a_hundred_times()
     {

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Torvik.Quenbar.Common.TKCamera;
 
 namespace Torvik.Quenbar.Assets;
 
@@ -46,6 +47,9 @@ public static class SceneManagerUtility
         if (sceneName != SharedConsts.SceneNameLoading) world.SetActive(scene);
         var root = new SceneObject(sceneName);
         root.MoveTo(scene);
+        var eye = new SceneObject("Main Camera", root);
+        eye.Add<Camera>();
+        eye.Add<CameraController>();
         if (Game.Current.Content.Exists(TemplateOf(sceneName))) Game.Current.Templates.Create(TemplateOf(sceneName), root, keepName: true);
         if (root.GetInChildren<ISceneBuilder>(evenInactive: true) == null && FindControllerType(sceneName) is { } type)
             root.Add((SceneComponent)Activator.CreateInstance(type)!);
