@@ -16,7 +16,12 @@ static class CodeVersion
         using var recorder = new SKPictureRecorder();
         recorder.BeginRecording(new SKRect(0, 0, 1, 1)).DrawColor(SKColors.Red);
         new Picture(recorder.EndRecording(), new Box(0, 0, 1, 1), default).Write(writer);
-        new ContentNode { Name = "sample", Settings = { new("name", "value") }, Children = { new ContentNode { Name = "child" } } }.Write(writer);
+        new ContentNode
+        {
+            Name = "sample",
+            Settings = { new("name", "value") },
+            Children = { new ContentNode { Name = "child" } }
+        }.Write(writer);
         return Sources.HashOf(memory.ToArray());
     }
 }

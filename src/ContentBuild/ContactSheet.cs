@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Torvik.Quenbar.ContentBuild;
 
-/// <summary>Draws all built pictures whose address contains one of some words (parted by commas) into a PNG, with their names and sizes.</summary>
+/// <summary>
+/// Draws all built pictures whose address contains one of some words (parted by commas) into a PNG, with their names and sizes.
+/// </summary>
 static class ContactSheet
 {
     const int Width = 2000;
@@ -14,7 +16,9 @@ static class ContactSheet
         var store = new ContentStore(content);
         var words = filter.Split(',');
         var pictures = store.Entries.Where(entry => entry.Kind == ContentKind.Picture && words.Any(entry.Address.Contains))
-            .OrderBy(entry => entry.Address, StringComparer.Ordinal).Select(entry => (entry.Address, Picture: store.Picture(entry.Address)!)).ToList();
+            .OrderBy(entry => entry.Address, StringComparer.Ordinal)
+            .Select(entry => (entry.Address, Picture: store.Picture(entry.Address)!))
+            .ToList();
         if (pictures.Count == 0)
         {
             Console.Error.WriteLine($"There is no picture with '{filter}' in its address.");

@@ -26,7 +26,8 @@ interface IContentRule
 }
 
 /// <summary>Builds what has changed since the last time, on all cores, and writes the manifest.</summary>
-sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnlyList<IContentRule> rules, IReadOnlyList<IAddressRule> addressRules)
+sealed class Pipeline(
+    string output, IReadOnlyList<IBuilder> builders, IReadOnlyList<IContentRule> rules, IReadOnlyList<IAddressRule> addressRules)
 {
     const string KeysFile = "keys.txt";
 
@@ -61,18 +62,24 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
     void BuildChanged(List<BuildItem> items, Dictionary<string, string> known, Report report)
     {
         var changed = items.Where(item => known.GetValueOrDefault(item.Address) != item.Key || !IsWhole(item)).ToList();
-        Parallel.ForEach(Partitioner.Create(changed, EnumerablePartitionerOptions.NoBuffering), item => Build(item, report));   // no song waits behind another
+        // no song waits behind another
+        Parallel.ForEach(Partitioner.Create(changed, EnumerablePartitionerOptions.NoBuffering), item => Build(item, report));
         _built.UnionWith(changed.Select(item => item.Address));
         Total += items.Count;
     }
 
-    bool IsWhole(BuildItem item) => new FileInfo(PathOf(item)) is { Exists: true } file && (!_before.TryGetValue(item.Address, out var entry) || entry.Size == file.Length);
+    bool IsWhole(BuildItem item) =>
+        new FileInfo(PathOf(item)) is { Exists: true } file
+            && (!_before.TryGetValue(item.Address, out var entry) || entry.Size == file.Length);
 
     static List<BuildItem> Unique(IEnumerable<BuildItem> found, Report report)
     {
         var items = new Dictionary<string, BuildItem>(StringComparer.Ordinal);
         foreach (var item in found)
-            if (!items.TryAdd(item.Address, item)) report.Error(item.Source, item.Line, $"'{item.Address}' is also made from {items[item.Address].Source}({items[item.Address].Line})");
+            if (!items.TryAdd(item.Address, item))
+                report.Error(
+                    item.Source, item.Line,
+                    $"'{item.Address}' is also made from {items[item.Address].Source}({items[item.Address].Line})");
         return [.. items.Values];
     }
 
@@ -93,7 +100,8 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
     {
         var entries = items.AsParallel().Select(item =>
         {
-            if (!_built.Contains(item.Address) && _before.TryGetValue(item.Address, out var known) && known.Kind == item.Kind) return known with { Labels = item.Labels };
+            if (!_built.Contains(item.Address) && _before.TryGetValue(item.Address, out var known) && known.Kind == item.Kind)
+                return known with { Labels = item.Labels };
             var bytes = File.ReadAllBytes(PathOf(item));
             return new ContentEntry(item.Address, item.Kind, bytes.Length, ContentManifest.HashOf(bytes), item.Labels);
         }).OrderBy(entry => entry.Address, StringComparer.Ordinal).ToList();
@@ -111,7 +119,13 @@ sealed class Pipeline(string output, IReadOnlyList<IBuilder> builders, IReadOnly
     Dictionary<string, string> ReadKeys()
     {
         var file = Path.Combine(output, KeysFile);
-        return !File.Exists(file) ? [] : File.ReadLines(file).Select(line => line.Split('\t')).Where(parts => parts.Length == 3).ToDictionary(parts => parts[0], parts => parts[1]);   // the last line may be half written
+        // the last line may be half written
+        return !File.Exists(file)
+            ? []
+            : File.ReadLines(file)
+                .Select(line => line.Split('\t'))
+                .Where(parts => parts.Length == 3)
+                .ToDictionary(parts => parts[0], parts => parts[1]);
     }
 
     void Remove(string address)

@@ -12,7 +12,9 @@ static class Program
         if (args is ["sound", .. var sound]) return Sound.SoundTool.Run(sound, "content");
         if (args.Length != 2)
         {
-            Console.Error.WriteLine("usage: Quenbar.ContentBuild <content folder> <output folder>\n       Quenbar.ContentBuild sheet <word in the address> <file.png>\n       Quenbar.ContentBuild sound");
+            Console.Error.WriteLine(
+                "usage: Quenbar.ContentBuild <content folder> <output folder>\n       Quenbar.ContentBuild sheet "
+                + "<word in the address> <file.png>\n       Quenbar.ContentBuild sound");
             return 2;
         }
         var watch = Stopwatch.StartNew();
@@ -27,6 +29,8 @@ static class Program
 
     /// <summary>One object of every class of this program that can do the job: no list to keep.</summary>
     static List<T> Make<T>() =>
-        [.. typeof(Program).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false } && typeof(T).IsAssignableFrom(type))
+        [
+        .. typeof(Program).Assembly.GetTypes()
+        .Where(type => type is { IsClass: true, IsAbstract: false } && typeof(T).IsAssignableFrom(type))
             .OrderBy(type => type.Name, StringComparer.Ordinal).Select(type => (T)Activator.CreateInstance(type)!)];
 }

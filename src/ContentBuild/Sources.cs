@@ -49,7 +49,8 @@ sealed class Report
 
     public void Error(string file, int line, string text) => _errors.Add((file, line, text));
 
-    public IEnumerable<(string File, int Line, string Text)> Errors => _errors.Distinct().OrderBy(error => error.File, StringComparer.Ordinal).ThenBy(error => error.Line);
+    public IEnumerable<(string File, int Line, string Text)> Errors =>
+        _errors.Distinct().OrderBy(error => error.File, StringComparer.Ordinal).ThenBy(error => error.Line);
 
     public void Print(string root)
     {

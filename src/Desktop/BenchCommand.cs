@@ -36,7 +36,9 @@ static class BenchCommand
     }
 
     /// <summary>A level in full swing; what the player's hands cost does not count.</summary>
-    /// <returns>Milliseconds and allocated bytes of the middle frame, and the bytes of the mean one, in which guests come and dishes are made.</returns>
+    /// <returns>
+    /// Milliseconds and allocated bytes of the middle frame, and the bytes of the mean one, in which guests come and dishes are made.
+    /// </returns>
     static (double Time, double Allocated, double MeanAllocated) Measure(int width, int height)
     {
         using var game = new Game(new() { Screen = (width, height) });

@@ -37,7 +37,15 @@ sealed unsafe class GameWindow : IDisposable
         _screen = new(width, height);
         _game = game;
         Game = game;
-        _farewells = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Leave))];
+        _farewells =
+        [
+            .. new[]
+            {
+                PosixSignal.SIGTERM,
+                PosixSignal.SIGINT,
+                PosixSignal.SIGHUP
+            }.Select(signal => PosixSignalRegistration.Create(signal, Leave))
+        ];
     }
 
     /// <summary>Whose frames are shown. Another game fits itself to the window.</summary>
@@ -139,15 +147,23 @@ sealed unsafe class GameWindow : IDisposable
         Vector2 Finger(in SDL_TouchFingerEvent touch) => new(touch.x * window.Width, touch.y * window.Height);
         switch (happened.Type)
         {
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.button == 1: pointers.PressAt(0, new Vector2(happened.button.x, happened.button.y) * density); break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.button == 1: pointers.ReleaseAt(0, new Vector2(happened.button.x, happened.button.y) * density); break;
-            case SDL_EventType.SDL_EVENT_MOUSE_MOTION: pointers.MoveTo(0, new Vector2(happened.motion.x, happened.motion.y) * density); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.button == 1:
+                pointers.PressAt(0, new Vector2(happened.button.x, happened.button.y) * density);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.button == 1:
+                pointers.ReleaseAt(0, new Vector2(happened.button.x, happened.button.y) * density);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                pointers.MoveTo(0, new Vector2(happened.motion.x, happened.motion.y) * density);
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: pointers.Wheel(new(happened.wheel.x, happened.wheel.y)); break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN: pointers.PressAt(TouchId(happened.tfinger), Finger(happened.tfinger)); break;
             case SDL_EventType.SDL_EVENT_FINGER_MOTION: pointers.MoveTo(TouchId(happened.tfinger), Finger(happened.tfinger)); break;
             case SDL_EventType.SDL_EVENT_FINGER_UP: pointers.ReleaseAt(TouchId(happened.tfinger), Finger(happened.tfinger)); break;
             case SDL_EventType.SDL_EVENT_FINGER_CANCELED: pointers.CancelAll(); break;   // the system took the touch for itself
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when !happened.key.repeat || happened.key.key == SDL_Keycode.SDLK_BACKSPACE: Press(SDL_GetKeyName(happened.key.key) ?? ""); break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when !happened.key.repeat || happened.key.key == SDL_Keycode.SDLK_BACKSPACE:
+                Press(SDL_GetKeyName(happened.key.key) ?? "");
+                break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: pointers.Type(happened.text.GetText() ?? ""); break;
         }
     }

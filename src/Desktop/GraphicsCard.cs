@@ -38,7 +38,8 @@ sealed unsafe class GraphicsCard : IDisposable
         var ask = (delegate* unmanaged[Cdecl]<uint, byte*>)SDL_GL_GetProcAddress("glGetString"u8);
         Name = ask == null ? "" : Marshal.PtrToStringUTF8((nint)ask(Renderer)) ?? "";
         if (Name.Length == 0 || !evenSoftware && Software.Any(Name.Contains)) return false;
-        using var api = GRGlInterface.CreateOpenGl(call => call.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(call));
+        using var api = GRGlInterface.CreateOpenGl(call =>
+            call.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(call));
         _context = api == null ? null : GRContext.CreateGl(api);
         SDL_GL_SetSwapInterval(1);
         return _context != null;

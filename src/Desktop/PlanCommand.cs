@@ -1,7 +1,4 @@
 using System.CommandLine;
-using Torvik.Quenbar.Common;
-using Torvik.Quenbar.Common.DataConfiguration;
-using Torvik.Quenbar.Common.Utilities;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Desktop;
@@ -11,7 +8,11 @@ static class PlanCommand
 {
     public static Command Create()
     {
-        var ids = new Argument<int[]>("level") { Description = "Ids of levels; all levels when none is given", Arity = ArgumentArity.ZeroOrMore };
+        var ids = new Argument<int[]>("level")
+        {
+            Description = "Ids of levels; all levels when none is given",
+            Arity = ArgumentArity.ZeroOrMore
+        };
         var seed = new Option<int>("--seed") { Description = "Another number plans other orders", DefaultValueFactory = _ => 1 };
         var command = new Command("plan", "Prints the plan of a level") { ids, seed };
         command.SetAction(parsed => Run(parsed.GetValue(ids) ?? [], parsed.GetValue(seed)));
@@ -25,7 +26,8 @@ static class PlanCommand
         CoreServices.Start();
         PersistentObjectLocator.Register(new LevelInfo());
         var levels = GameConfig.Current.Get<LevelConfig>();
-        if (Array.Find(ids, id => levels.QueryById(id) == null) is var unknown && unknown != 0) return Program.Refuse($"There is no level {unknown}");
+        if (Array.Find(ids, id => levels.QueryById(id) == null) is var unknown && unknown != 0)
+            return Program.Refuse($"There is no level {unknown}");
         foreach (var id in ids.Length > 0 ? ids : [.. levels.Entries.Select(level => level.Id)]) Print(id);
         return 0;
     }
@@ -37,14 +39,21 @@ static class PlanCommand
         var simulator = new LevelSimulator(level, level.LevelScore[0]);
         var orders = simulator.Orders;
         Console.WriteLine($"Level {id}, number {level.RegionLvl} of {RestaurantName(level.Region)}");
-        Console.WriteLine($"  goal       {level.LevelGoal}: {string.Join(" / ", level.LevelScore)}{(level.HaveLimit ? "; " + string.Join(", ", level.Limits) : "")}");
+        Console.WriteLine(
+            $"  goal       {level.LevelGoal}: "
+            + $"{string.Join(" / ", level.LevelScore)}{(level.HaveLimit ? "; " + string.Join(", ", level.Limits) : "")}");
         Console.WriteLine(level.HaveLimitTimer
             ? $"  customers  as many as come in {level.LimitTimer} s, one about every {level.Spawn:0.0} s; each waits {level.WaitTime:0} s"
             : $"  customers  {level.CustomerNum}, one about every {level.Spawn:0.0} s; each waits {level.WaitTime:0} s");
-        Console.WriteLine($"  orders     {orders.Count}{(level.HaveLimitTimer ? " to begin with" : "")}, {orders.Sum(order => order.Count)} dishes");
-        foreach (var order in orders) Console.WriteLine($"    {OrderGeneratorUtility.ExpectedOrderPrice(id, order),4}  {string.Join(", ", order.Select(DishName))}");
+        Console.WriteLine(
+            $"  orders     {orders.Count}{(level.HaveLimitTimer ? " to begin with" : "")}, {orders.Sum(order => order.Count)} dishes");
+        foreach (var order in orders)
+            Console.WriteLine($"    {OrderGeneratorUtility.ExpectedOrderPrice(id, order),4}  {string.Join(", ", order.Select(DishName))}");
         Console.WriteLine($"  gold       {orders.Sum(order => OrderGeneratorUtility.ExpectedOrderPrice(id, order))} expected");
-        if (level.LevelGoal == LevelGoal.Gold) Console.WriteLine($"  first star after about {simulator.OrdersToComplete.Count + 1} orders{(level.HaveLimitTimer ? $", one every {1 / simulator.OrderCompleteNumAverage:0} s" : "")}");
+        if (level.LevelGoal == LevelGoal.Gold)
+            Console.WriteLine(
+                $"  first star after about {simulator.OrdersToComplete.Count + 1} "
+                + $"orders{(level.HaveLimitTimer ? $", one every {1 / simulator.OrderCompleteNumAverage:0} s" : "")}");
         Console.WriteLine();
     }
 

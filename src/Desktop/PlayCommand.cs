@@ -1,6 +1,5 @@
 using System.CommandLine;
 using System.Globalization;
-using Torvik.Quenbar.Common.DataConfiguration;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Desktop;
@@ -14,10 +13,23 @@ static class PlayCommand
 
     public static Command Create()
     {
-        var ids = new Argument<int[]>("level") { Description = "Ids of levels; all levels when none is given", Arity = ArgumentArity.ZeroOrMore };
-        var games = new Option<int>("--games") { Description = "How often each level is played at each speed", DefaultValueFactory = _ => 20 };
-        var speeds = new Option<float[]>("--speed") { Description = "Seconds a tap; several can be given", DefaultValueFactory = _ => Speeds };
-        var command = new Command("play", "Lets a scripted player play levels and prints stars, seconds and lost guests") { ids, games, speeds };
+        var ids = new Argument<int[]>("level")
+        {
+            Description = "Ids of levels; all levels when none is given",
+            Arity = ArgumentArity.ZeroOrMore
+        };
+        var games = new Option<int>("--games")
+        {
+            Description = "How often each level is played at each speed",
+            DefaultValueFactory = _ => 20
+        };
+        var speeds = new Option<float[]>("--speed")
+        {
+            Description = "Seconds a tap; several can be given",
+            DefaultValueFactory = _ => Speeds
+        };
+        var command = new Command(
+            "play", "Lets a scripted player play levels and prints stars, seconds and lost guests") { ids, games, speeds };
         command.SetAction(parsed => Run(parsed.GetValue(ids) ?? [], parsed.GetValue(games), parsed.GetValue(speeds)!));
         return command;
     }
@@ -34,13 +46,17 @@ static class PlayCommand
     {
         using var game = new Game(new());
         Common.CoreServices.Start();
-        return [.. GameConfig.Current.Get<LevelConfig>().Entries.Where(level => level.BattleType == BattleType.Pve).Select(level => level.Id)];
+        return
+        [
+            .. GameConfig.Current.Get<LevelConfig>().Entries.Where(level => level.BattleType == BattleType.Pve).Select(level => level.Id)
+        ];
     }
 
     static Outcome[] PlayAll(int id, float speed, int games)
     {
         var outcomes = new Outcome[games];
-        Parallel.For(0, games, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, seed => outcomes[seed] = PlayOne(id, speed, seed + 1));
+        Parallel.For(0, games, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, seed =>
+            outcomes[seed] = PlayOne(id, speed, seed + 1));
         return outcomes;
     }
 
@@ -61,6 +77,11 @@ static class PlayCommand
         difficulty.IncreaseBalancePoints(10 * won);
     }
 
-    static void Print(int id, float speed, Outcome[] outcomes) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-        $"{id}  {speed:0.0}    {string.Join(" / ", Enumerable.Range(0, 4).Select(stars => $"{100 * outcomes.Count(one => one.Stars == stars) / outcomes.Length,3} %"))}   {outcomes.Average(one => one.Seconds),5:0}  {outcomes.Average(one => one.Lost),4:0.0}  {outcomes.Min(one => one.Reached)}-{outcomes.Max(one => one.Reached)}"));
+    static void Print(int id, float speed, Outcome[] outcomes)
+    {
+        var shares = Enumerable.Range(0, 4).Select(stars => $"{100 * outcomes.Count(one => one.Stars == stars) / outcomes.Length,3} %");
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"{id}  {speed:0.0}    {string.Join(" / ", shares)}   {outcomes.Average(one => one.Seconds),5:0}"
+            + $"  {outcomes.Average(one => one.Lost),4:0.0}  {outcomes.Min(one => one.Reached)}-{outcomes.Max(one => one.Reached)}"));
+    }
 }

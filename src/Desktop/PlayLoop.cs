@@ -1,5 +1,3 @@
-using Torvik.Quenbar.EventDefine;
-
 namespace Torvik.Quenbar.Desktop;
 
 /// <summary>Steps and shows the game until the player leaves.</summary>

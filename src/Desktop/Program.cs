@@ -4,9 +4,16 @@ namespace Torvik.Quenbar.Desktop;
 
 static class Program
 {
-    static readonly Option<DirectoryInfo?> DataFolder = new("--data") { Description = "Keeps saves, settings and logs in this folder", Recursive = true };
+    static readonly Option<DirectoryInfo?> DataFolder = new("--data")
+    {
+        Description = "Keeps saves, settings and logs in this folder",
+        Recursive = true
+    };
 
-    static readonly Option<Painting> Painter = new("--painter") { Description = "Who paints the window, should the graphics card's driver be faulty" };
+    static readonly Option<Painting> Painter = new("--painter")
+    {
+        Description = "Who paints the window, should the graphics card's driver be faulty"
+    };
 
     static int Main(string[] arguments)
     {
@@ -20,12 +27,20 @@ static class Program
 
     internal static string FolderOf(ParseResult parsed) =>
         parsed.GetValue(DataFolder)?.FullName
-        ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quenbar");
+        ?? Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quenbar");
 
     static int Play(string folder, Painting painting)
     {
         using var log = new LogFile(folder);
-        using var game = new Game(new() { Log = log, DataFolder = folder, Deterministic = false, Seed = Environment.TickCount, WallClock = () => DateTimeOffset.UtcNow });
+        using var game = new Game(new()
+        {
+            Log = log,
+            DataFolder = folder,
+            Deterministic = false,
+            Seed = Environment.TickCount,
+            WallClock = () => DateTimeOffset.UtcNow
+        });
         if ((game.Content.Problem ?? LostFile(game) ?? game.Data.Claim()) is { } problem) return Refuse("Quenbar cannot start: " + problem);
         try
         {

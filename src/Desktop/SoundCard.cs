@@ -19,7 +19,8 @@ sealed unsafe class SoundCard : IDisposable
 
     public static SoundCard? Open(Game game)
     {
-        var quiet = Environment.GetEnvironmentVariable("SDL_AUDIO_DRIVER") == null && !File.Exists("/dev/snd/controlC0") && OperatingSystem.IsLinux() && !HasSoundServer();
+        var quiet = Environment.GetEnvironmentVariable("SDL_AUDIO_DRIVER") == null
+            && !File.Exists("/dev/snd/controlC0") && OperatingSystem.IsLinux() && !HasSoundServer();
         if (quiet || !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
         var card = new SoundCard(game.Mixer);
         card._self = GCHandle.Alloc(card);

@@ -10,7 +10,10 @@ static class StartBench
     const int OnTheStreet = 4000;   // milliseconds that a quick player looks at it
     const int FirstFrames = 1800;
 
-    /// <returns>Milliseconds to the first picture, to a main screen that can be touched, from there into a kitchen, and of the slowest frame while everything there happens for the first time.</returns>
+    /// <returns>
+    /// Milliseconds to the first picture, to a main screen that can be touched, from there into a kitchen,
+    /// and of the slowest frame while everything there happens for the first time.
+    /// </returns>
     public static (double FirstFrame, double MainScreen, double LevelLoad, double SlowestFrame) Measure()
     {
         using var game = new Game(new() { Deterministic = false, Screen = (720, 1560) });
@@ -51,7 +54,8 @@ static class StartBench
                 game.Step((float)Math.Min(passed, 0.1), passed);
                 screen.Draw(game.Draw, game.View.Scale, game.Frame);
                 shown?.Invoke();
-                if (BootStrap.Problem != null || SinceStart() > Longest * 1000) throw new InvalidOperationException("Quenbar does not get to where a player can play");
+                if (BootStrap.Problem != null || SinceStart() > Longest * 1000)
+                    throw new InvalidOperationException("Quenbar does not get to where a player can play");
             }
         }
     }

@@ -1,6 +1,5 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
-using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Desktop;
@@ -11,13 +10,16 @@ namespace Torvik.Quenbar.Desktop;
 /// </summary>
 static class WarmUp
 {
-    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags Own =
+        BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     const int Level = 21001009;
     const double Seconds = 30;   // of the level's time, until a few guests have been served
     const int Picture = 15;   // every so many steps
 
-    /// <summary>Begins with the first scene that can be played in, and tidies the memory up whenever a loading screen hides how long that takes.</summary>
+    /// <summary>
+    /// Begins with the first scene that can be played in, and tidies the memory up whenever a loading screen hides how long that takes.
+    /// </summary>
     public static void Follow(EventGroup events)
     {
         var hasBegun = false;
@@ -65,6 +67,9 @@ static class WarmUp
     {
         if (method.IsAbstract || method.ContainsGenericParameters) return;
         try { RuntimeHelpers.PrepareMethod(method.MethodHandle); }
-        catch (Exception error) when (error is PlatformNotSupportedException or NotSupportedException or BadImageFormatException or TypeLoadException) { }   // it is compiled when it is called
+        // it is compiled when it is called
+        catch (Exception error)
+            when (error is NotSupportedException or BadImageFormatException or TypeLoadException)
+        { }
     }
 }

@@ -24,7 +24,8 @@ public sealed record Exhibit(string Name, Action<Showcase> Build)
             select new Exhibit(mark.Name, method.CreateDelegate<Action<Showcase>>())];
 
     /// <summary>Builds it in a game of its own and returns the faults that were logged.</summary>
-    public IReadOnlyList<string> Show(string? folder, int width = 1080, int height = 2340) => Show((width, height), game => new(game, Name, folder));
+    public IReadOnlyList<string> Show(string? folder, int width = 1080, int height = 2340) =>
+        Show((width, height), game => new(game, Name, folder));
 
     /// <param name="open">Makes the showcase that it is built in.</param>
     /// <param name="data">Folder of a player's save; else a new player's.</param>
@@ -32,7 +33,8 @@ public sealed record Exhibit(string Name, Action<Showcase> Build)
     {
         var log = new MemoryLog();
         using var game = new Game(new() { Screen = screen, Log = log, DataFolder = data });
-        if (data != null && game.Data.Claim() is { } problem) throw new CannotPlayException("The gallery cannot open that save: " + problem);
+        if (data != null && game.Data.Claim() is { } problem)
+            throw new CannotPlayException("The gallery cannot open that save: " + problem);
         PersistentObjectsLoader.Initialize().GetAwaiter().GetResult();   // tables, save and windows, as in the game
         using var showcase = open(game);
         try

@@ -7,17 +7,29 @@ static class Program
 {
     static int Main(string[] arguments)
     {
-        var filter = new Argument<string>("filter") { DefaultValueFactory = _ => "", Description = "Only exhibits whose name contains this" };
+        var filter = new Argument<string>("filter")
+        {
+            DefaultValueFactory = _ => "",
+            Description = "Only exhibits whose name contains this"
+        };
         var folder = new Argument<DirectoryInfo>("folder");
         var small = new Option<bool>("--small") { Description = "At 45 percent, as most players see it" };
 
-        var height = new Option<int>("--height") { Description = "Height of the stage, from 2200 to 2500", DefaultValueFactory = _ => (int)View.DesignHeight };
+        var height = new Option<int>("--height")
+        {
+            Description = "Height of the stage, from 2200 to 2500",
+            DefaultValueFactory = _ => (int)View.DesignHeight
+        };
 
         var list = new Command("list", "Names every exhibit") { filter };
         list.SetAction(parsed => Each(parsed.GetValue(filter)!, exhibit => Console.WriteLine(exhibit.Name)));
 
         var shoot = new Command("shoot", "Saves pictures of exhibits") { folder, filter, small, height };
-        shoot.SetAction(parsed => Shoot(parsed.GetValue(folder)!.FullName, parsed.GetValue(filter)!, parsed.GetValue(small) ? 0.45f : 1, parsed.GetValue(height)));
+        shoot.SetAction(
+            parsed =>
+                Shoot(
+                    parsed.GetValue(folder)!.FullName, parsed.GetValue(filter)!, parsed.GetValue(small) ? 0.45f : 1,
+                    parsed.GetValue(height)));
 
         var data = new Option<DirectoryInfo?>("--data") { Description = "Uses and changes the save in this folder" };
 
@@ -36,7 +48,8 @@ static class Program
         {
             try
             {
-                foreach (var fault in exhibit.Show(folder, (int)(View.Width * scale), (int)(height * scale))) Console.Error.WriteLine($"{exhibit.Name}: {fault}");
+                foreach (var fault in exhibit.Show(folder, (int)(View.Width * scale), (int)(height * scale)))
+                    Console.Error.WriteLine($"{exhibit.Name}: {fault}");
             }
             catch (Exception error)
             {

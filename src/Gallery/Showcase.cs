@@ -17,7 +17,9 @@ public class Showcase : IDisposable
     /// <param name="folder">Where pictures are saved; without one they are drawn and dropped.</param>
     public Showcase(Game game, string name, string? folder = null)
     {
-        (Game, _name, _folder) = (game, name, folder);
+        Game = game;
+        _name = name;
+        _folder = folder;
         _screen = new(game.View.PixelWidth, game.View.PixelHeight);
     }
 
@@ -127,7 +129,8 @@ public class Showcase : IDisposable
         {
             Draw();
             using var image = _screen.Snapshot();
-            strip.Canvas.DrawImage(image, pixels, new SKRect(i * width, 0, (i + 1) * width, height), new SKSamplingOptions(SKCubicResampler.Mitchell));
+            strip.Canvas.DrawImage(
+                image, pixels, new SKRect(i * width, 0, (i + 1) * width, height), new SKSamplingOptions(SKCubicResampler.Mitchell));
             Run(seconds / Moments);
         }
         if (_folder == null) return this;

@@ -35,7 +35,9 @@ sealed class Tour(IReadOnlyList<Exhibit> exhibits, string? data) : IDisposable
     {
         while (_window is not { IsOpen: false })
         {
-            (_isLeft, _isPaused, _step) = (false, false, "");
+            _isLeft = false;
+            _isPaused = false;
+            _step = "";
             var exhibit = exhibits[_index];
             foreach (var fault in exhibit.Show((540, 1170), Enter, data)) Console.Error.WriteLine($"{exhibit.Name}: {fault}");
         }

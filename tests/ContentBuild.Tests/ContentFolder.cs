@@ -27,7 +27,9 @@ sealed class ContentFolder : IDisposable
         var game = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(game, "Quenbar.slnx"))) game = Path.GetDirectoryName(game)!;
         game = Path.Combine(game, "content");
-        foreach (var file in Directory.EnumerateFiles(game, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(game, file)).Where(file => file.StartsWith(part, StringComparison.Ordinal)))
+        foreach (var file in Directory.EnumerateFiles(game, "*", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(game, file))
+            .Where(file => file.StartsWith(part, StringComparison.Ordinal)))
             With(file, File.ReadAllText(Path.Combine(game, file)));
         return this;
     }
@@ -43,7 +45,8 @@ sealed class ContentFolder : IDisposable
     public List<string> Faults()
     {
         var (sources, report) = (new Sources(Source), new Report());
-        foreach (var rule in typeof(IContentRule).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false } && typeof(IContentRule).IsAssignableFrom(type)))
+        foreach (var rule in typeof(IContentRule).Assembly.GetTypes()
+            .Where(type => type is { IsClass: true, IsAbstract: false } && typeof(IContentRule).IsAssignableFrom(type)))
             ((IContentRule)Activator.CreateInstance(rule)!).Check(sources, report);
         return Lines(report);
     }

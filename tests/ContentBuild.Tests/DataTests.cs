@@ -15,7 +15,9 @@ public sealed class DataTests : IDisposable
             .With("Texts/en/Main.json", """{"PLAY": "Play"}""")
             .With("Settings/Server.json", """{ "Address": "" }""");
         var store = _content.Build();
-        Assert.Equal("""{"Entries":[{"Id":3},{"Id":7,"Steps":[{"Id":1}]},{"Id":12,"Name":"Süß"}],"Rate":0.5,"Slots":4}""", store.ReadText("Tables/Dish"));
+        Assert.Equal(
+            """{"Entries":[{"Id":3},{"Id":7,"Steps":[{"Id":1}]},{"Id":12,"Name":"Süß"}],"Rate":0.5,"Slots":4}""",
+            store.ReadText("Tables/Dish"));
         Assert.Equal("""{"BUY":"Buy it","PLAY":"Play","SHOP":"Shop"}""", store.ReadText("Texts/en"));
         Assert.Equal("""{ "Address": "" }""", store.ReadText("Settings/Server"));
     }
@@ -24,7 +26,9 @@ public sealed class DataTests : IDisposable
     public void What_two_files_say_differently_is_a_fault()
     {
         _content.With("Tables/Dish/A.json", "[\n{\"Id\": 1},\n{\"Id\": 2}]").With("Tables/Dish/B.json", "[{\"Id\": 2},\n{\"Name\": \"\"}]")
-            .With("Texts/en/A.json", "{\"PLAY\": \"Play\"}").With("Texts/en/B.json", "{\n\n\"PLAY\": \"Go\",\n\"N\": 5}").With("Texts/en/C.json", "{\n\"A\" \"B\"}");
+            .With("Texts/en/A.json", "{\"PLAY\": \"Play\"}")
+            .With("Texts/en/B.json", "{\n\n\"PLAY\": \"Go\",\n\"N\": 5}")
+            .With("Texts/en/C.json", "{\n\"A\" \"B\"}");
         Assert.Equal(
             ["Tables/Dish/B.json(1)", "Tables/Dish/B.json(2)", "Texts/en/B.json(3)", "Texts/en/B.json(4)", "Texts/en/C.json(2)"],
             _content.Errors().Select(error => error[..error.IndexOf(':')]));
@@ -33,14 +37,19 @@ public sealed class DataTests : IDisposable
     [Fact]
     public void A_tree_keeps_its_settings_and_its_text()
     {
-        var root = _content.With("A/Combo.prefab.xml", "<object name=\"Combo\">\n<!-- aside --><Label size=\"1,2\">\n Well done! </Label></object>").Build().Node("A/Combo.prefab")!;
+        var root = _content.With(
+            "A/Combo.prefab.xml", "<object name=\"Combo\">\n<!-- aside --><Label size=\"1,2\">\n Well done! </Label></object>")
+            .Build()
+            .Node("A/Combo.prefab")!;
         Assert.Equal(("Combo", "1,2", "Well done!"), (root["name"], root.Children[0]["size"], root.Children[0]["text"]));
     }
 
     [Fact]
     public void A_package_lists_what_lies_in_its_folder_and_links_are_second_addresses()
     {
-        _content.With("FGUI/Common/Kit/tick.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 30 20"><rect width="30" height="20"/></svg>""")
+        _content.With(
+            "FGUI/Common/Kit/tick.svg",
+            """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 30 20"><rect width="30" height="20"/></svg>""")
             .With("FGUI/Common/Kit/Row.xml", """<component size="400,90.5"/>""")
             .With("FGUI/Shop/Old.links.json", """{"./done": "../Common/Kit/tick"}""");
         var store = _content.Build();

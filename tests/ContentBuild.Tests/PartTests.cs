@@ -25,7 +25,9 @@ public sealed class PartTests : IDisposable
         </component>
         """;
 
-    readonly ContentFolder _content = new ContentFolder().With("A/Lamp.prefab.xml", Lamp).With("A/Lamp.figure.xml", Swing).With("FGUI/Signs/Sign.xml", Sign);
+    readonly ContentFolder _content = new ContentFolder().With("A/Lamp.prefab.xml", Lamp)
+        .With("A/Lamp.figure.xml", Swing)
+        .With("FGUI/Signs/Sign.xml", Sign);
 
     public void Dispose() => _content.Dispose();
 

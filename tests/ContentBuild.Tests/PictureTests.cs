@@ -18,7 +18,8 @@ public sealed class PictureTests : IDisposable
             </svg>
             """).With("Art/things.sheet.svg", """
             <svg xmlns="http://www.w3.org/2000/svg" data-library="./look.library.svg">
-              <g id="{}-tile" data-each="red,blue" class="{}" transform="translate(500 500)" data-slice="8,7,6,5"><use href="#tile" class="edge"/></g>
+              <g id="{}-tile" data-each="red,blue" class="{}" transform="translate(500 500)" data-slice="8,7,6,5">
+                <use href="#tile" class="edge"/></g>
               <g id="pair" data-box="-40,-20,80,40"><use href="#red-tile" class="blue" x="-20"/></g>
             </svg>
             """);
@@ -26,14 +27,21 @@ public sealed class PictureTests : IDisposable
         var red = store.Picture("Art/red-tile")!;
         Assert.Equal(new Box(-23, -13, 23, 13), red.Box);
         Assert.Equal(new Box(8, 7, 6, 5), red.Slice);
-        Assert.Equal((SKColors.Red, SKColors.Black, SKColors.Blue), (ColorAt(red, 0, 0), ColorAt(red, -21, 0), ColorAt(store.Picture("Art/blue-tile")!, 0, 0)));
+        Assert.Equal(
+            (SKColors.Red, SKColors.Black, SKColors.Blue),
+            (ColorAt(red, 0, 0), ColorAt(red, -21, 0), ColorAt(store.Picture("Art/blue-tile")!, 0, 0)));
         Assert.Equal(Box.Of(-40, -20, 80, 40), store.Picture("Art/pair")!.Box);
     }
 
     [Fact]
     public void A_whole_file_is_one_picture_as_large_as_its_view()
     {
-        _content.With("bell.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 50 40"><g transform="translate(20 10)"><circle r="5" fill="#0f0"/></g></svg>""");
+        _content.With(
+            "bell.svg",
+            """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 50 40">
+              <g transform="translate(20 10)"><circle r="5" fill="#0f0"/></g></svg>
+            """);
         var bell = _content.Build().Picture("bell")!;
         Assert.Equal((new Box(0, 0, 50, 40), new SKColor(0, 255, 0)), (bell.Box, ColorAt(bell, 20, 10)));
     }
@@ -52,7 +60,10 @@ public sealed class PictureTests : IDisposable
             """).With("broken.svg", "<svg>\n<g>\n</svg>").With("tree.xml", "<object>\n  <object>\n</object>");
         var errors = _content.Errors();
         Assert.Equal(
-            ["bad.sheet.svg(2)", "bad.sheet.svg(3)", "bad.sheet.svg(4)", "bad.sheet.svg(5)", "bad.sheet.svg(6)", "broken.svg(3)", "tree.xml(3)"],
+            [
+                "bad.sheet.svg(2)", "bad.sheet.svg(3)", "bad.sheet.svg(4)", "bad.sheet.svg(5)", "bad.sheet.svg(6)", "broken.svg(3)",
+                "tree.xml(3)"
+            ],
             errors.Select(error => error[..error.IndexOf(':')]).Distinct());
         Assert.Contains("there is no part 'nothing'", errors[1]);
     }

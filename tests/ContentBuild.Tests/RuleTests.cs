@@ -4,7 +4,9 @@ public sealed class RuleTests : IDisposable
 {
     const string Kitchen = "Assets/Game/Restaurants/Restaurant_26000001/Restaurant_26000001.prefab.xml";
 
-    readonly ContentFolder _content = new ContentFolder().WithTheGames("Tables").WithTheGames("Texts").WithTheGames("Assets/Game/Restaurants/Restaurant_26000001/Restaurant_")
+    readonly ContentFolder _content = new ContentFolder().WithTheGames("Tables")
+        .WithTheGames("Texts")
+        .WithTheGames("Assets/Game/Restaurants/Restaurant_26000001/Restaurant_")
         .WithTheGames("Assets/Game/Restaurants/Restaurant_26000001/Prefabs/Kitchen");
 
     public void Dispose() => _content.Dispose();
@@ -17,18 +19,23 @@ public sealed class RuleTests : IDisposable
     [InlineData("Tables/Dish/WaffleStand.json", "\"Cmplx\": 3,", "\"Complexity\": 3,", "WaffleStand.json(2): ", "Complexity")]
     [InlineData("Tables/Dish/WaffleStand.json", "\"Id\": 24001002", "\"Id\": 99001002", "WaffleStand.json(3): ", "begin with 24")]
     [InlineData("Tables/Dish/WaffleStand.json", "[23000101, 23000102]", "[23000102]", "WaffleStand.json(3): ", "the step before")]
-    [InlineData("Tables/Level/WaffleStand.json", "\"Score\": [60, 85, 105]", "\"Score\": [60, 105, 85]", "WaffleStand.json", "rising values")]
+    [InlineData("Tables/Level/WaffleStand.json", "\"Score\": [60, 85, 105]", "\"Score\": [60, 105, 85]",
+        "WaffleStand.json", "rising values")]
     [InlineData("Tables/Level/WaffleStand.json", "\"Score\": [60, 85, 105]", "\"Score\": [60, 85, 400]", "WaffleStand.json", "bring only")]
     [InlineData("Tables/Level/WaffleStand.json", "\"Score\": [4, 8, 12]", "\"Score\": [4, 8, 17]", "WaffleStand.json", "there are only 16")]
     [InlineData("Tables/PlayerGrowth/TrophyRoad.json", "\"RequiresExp\": 40,", "\"RequiresExp\": 30,", "TrophyRoad.json(3): ", "must rise")]
-    [InlineData("Tables/PlayerGrowth/TrophyRoad.json", "\"Id\": 41001003", "\"Id\": 41001009", "TrophyRoad.json(7): ", "no ItemEntry 41001009")]
+    [InlineData("Tables/PlayerGrowth/TrophyRoad.json", "\"Id\": 41001003", "\"Id\": 41001009",
+        "TrophyRoad.json(7): ", "no ItemEntry 41001009")]
     [InlineData("Texts/en/Cards.json", "\"NAME_41001003\"", "\"NAME_HARP\"", "FirstCards.json(4): ", "NAME_41001003")]
     [InlineData("Texts/en/Core.json", "\"TIME_TIPS_S\"", "\"SECONDS\"", "Texts/en(1): ", "TIME_TIPS_S")]
-    [InlineData(Kitchen, "linkedId=\"22000103\"", "linkedId=\"22000109\"", "Restaurant_26000001.prefab.xml", "no device or ingredient 22000109")]
-    [InlineData(Kitchen, "<CustomerSeatEntry index=\"4\"/>", "<CustomerSeatEntry index=\"3\"/>", "Restaurant_26000001.prefab.xml", "seats are numbered")]
+    [InlineData(Kitchen, "linkedId=\"22000103\"", "linkedId=\"22000109\"",
+        "Restaurant_26000001.prefab.xml", "no device or ingredient 22000109")]
+    [InlineData(Kitchen, "<CustomerSeatEntry index=\"4\"/>", "<CustomerSeatEntry index=\"3\"/>",
+        "Restaurant_26000001.prefab.xml", "seats are numbered")]
     public void A_slip_is_found_with_its_file_and_line(string file, string text, string slip, string place, string fault)
     {
         _content.Replace(file, text, slip);
-        Assert.Contains(_content.Faults(), found => found.Contains(place, StringComparison.Ordinal) && found.Contains(fault, StringComparison.Ordinal));
+        Assert.Contains(_content.Faults(), found =>
+            found.Contains(place, StringComparison.Ordinal) && found.Contains(fault, StringComparison.Ordinal));
     }
 }

@@ -54,8 +54,12 @@ public class SoundTests
     [InlineData("form   A B", "form   A C", 3)]
     [InlineData("home f4", "home", 4)]
     public void A_slip_of_the_pen_is_named_with_its_line(string right, string wrong, int line) =>
-        Assert.Equal(line, Assert.Throws<ContentException>(() => SongReader.Read(Song.Replace(right, wrong, StringComparison.Ordinal), _ => null)).Line);
+        Assert.Equal(
+            line,
+            Assert.Throws<ContentException>(() => SongReader.Read(Song.Replace(right, wrong, StringComparison.Ordinal), _ => null)).Line);
 
     static string Notes(Song song, string player) =>
-        string.Join(' ', song.Notes.Where(note => note.Seat.Name == player).Select(note => FormattableString.Invariant($"{note.Pitch}:{note.Beat}")));
+        string.Join(
+            ' ',
+            song.Notes.Where(note => note.Seat.Name == player).Select(note => FormattableString.Invariant($"{note.Pitch}:{note.Beat}")));
 }

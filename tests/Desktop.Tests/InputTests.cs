@@ -56,7 +56,10 @@ public sealed unsafe class InputTests : IDisposable
         _game.Pointers.Typed += text => _heard.Add(text);
         Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN);
         Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP);
-        fixed (byte* text = "é"u8) Push(new() { text = new() { type = SDL_EventType.SDL_EVENT_TEXT_INPUT, windowID = SDL_GetWindowID(Handle), text = text } });
+        fixed (byte* text = "é"u8) Push(new()
+        {
+            text = new() { type = SDL_EventType.SDL_EVENT_TEXT_INPUT, windowID = SDL_GetWindowID(Handle), text = text }
+        });
         Assert.Equal(["right down", "right clicked", "é"], Heard());
         Assert.True(SDL_TextInputActive(Handle));
     }
@@ -80,13 +83,28 @@ public sealed unsafe class InputTests : IDisposable
         return _heard;
     }
 
-    static void Touch(SDL_EventType type, int finger, float x) => Push(new() { tfinger = new() { type = type, touchID = (SDL_TouchID)1, fingerID = (SDL_FingerID)finger, x = x, y = 0.5f, windowID = SDL_GetWindowID(Handle) } });
+    static void Touch(SDL_EventType type, int finger, float x) =>
+        Push(new()
+        {
+            tfinger = new()
+            {
+                type = type,
+                touchID = (SDL_TouchID)1,
+                fingerID = (SDL_FingerID)finger,
+                x = x,
+                y = 0.5f,
+                windowID = SDL_GetWindowID(Handle)
+            }
+        });
 
     static void Button(SDL_EventType type)
     {
         int width, height;
         SDL_GetWindowSize(Handle, &width, &height);
-        Push(new() { button = new() { type = type, button = 1, x = width * 0.75f, y = height * 0.5f, windowID = SDL_GetWindowID(Handle) } });
+        Push(new()
+        {
+            button = new() { type = type, button = 1, x = width * 0.75f, y = height * 0.5f, windowID = SDL_GetWindowID(Handle) }
+        });
     }
 
     static void Push(SDL_Event happened) => SDL_PushEvent(&happened);

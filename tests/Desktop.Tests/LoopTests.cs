@@ -8,7 +8,8 @@ public class LoopTests
     /// <summary>What a hurried cook taps again and again: batter, irons, plates, juice, and the money on the counter.</summary>
     static readonly (int X, int Y)[] Rounds =
     [
-        (112, 1992), (106, 1640), (262, 1640), (106, 1826), (262, 1826), (418, 1826), (764, 1660), (764, 1826), (192, 1135), (452, 1135), (712, 1135), (972, 1135),
+        (112, 1992), (106, 1640), (262, 1640), (106, 1826), (262, 1826), (418, 1826), (764, 1660), (764, 1826), (192, 1135), (452, 1135),
+        (712, 1135), (972, 1135),
     ];
 
     [WindowFact]

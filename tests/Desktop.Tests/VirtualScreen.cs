@@ -18,10 +18,18 @@ sealed class VirtualScreen : IDisposable
 
     public VirtualScreen()
     {
-        // The server chooses a free number itself and writes it down. It must not start anew when its last program leaves: whoever comes then is refused.
-        var start = new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {Width}x{Height}x24 -fbdir {_folder} -nolisten tcp -noreset") { RedirectStandardOutput = true, RedirectStandardError = true };
+        // The server chooses a free number itself and writes it down. It must not start anew when its last program leaves:
+        // whoever comes then is refused.
+        var start = new ProcessStartInfo(
+            "Xvfb", $"-displayfd 1 -screen 0 {Width}x{Height}x24 -fbdir {_folder} -nolisten tcp -noreset")
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true
+        };
         _server = Process.Start(start)!;
-        _display = ":" + (_server.StandardOutput.ReadLine() ?? throw new InvalidOperationException("Xvfb has ended: " + _server.StandardError.ReadToEnd()));
+        _display = ":"
+            + (_server.StandardOutput.ReadLine()
+                ?? throw new InvalidOperationException("Xvfb has ended: " + _server.StandardError.ReadToEnd()));
     }
 
     public string Data => Path.Combine(_folder, "data");
@@ -36,8 +44,14 @@ sealed class VirtualScreen : IDisposable
     /// <param name="title">A pattern that the window's title fits.</param>
     public void Start(string project, string program, string title, params string[] arguments)
     {
-        var file = Path.Combine(AppContext.BaseDirectory, "..", "..", project, Path.GetFileName(AppContext.BaseDirectory.TrimEnd('/')), program);
-        var start = new ProcessStartInfo("dotnet", [file, .. arguments]) { RedirectStandardOutput = true, RedirectStandardError = true, Environment = { ["DISPLAY"] = _display } };
+        var file = Path.Combine(
+            AppContext.BaseDirectory, "..", "..", project, Path.GetFileName(AppContext.BaseDirectory.TrimEnd('/')), program);
+        var start = new ProcessStartInfo("dotnet", [file, .. arguments])
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            Environment = { ["DISPLAY"] = _display }
+        };
         _game = Process.Start(start)!;
         _game.ErrorDataReceived += (_, line) => Errors += line.Data + "\n";
         _game.BeginErrorReadLine();
@@ -48,7 +62,10 @@ sealed class VirtualScreen : IDisposable
     /// <summary>Clicks at places of the stage, in interface units, one after the other.</summary>
     public void Tap(params ReadOnlySpan<(int X, int Y)> places)
     {
-        var size = Do("xdotool", $"getwindowgeometry --shell {_window}").Split('\n').Where(line => line.Contains('=')).ToDictionary(line => line.Split('=')[0], line => int.Parse(line.Split('=')[1], CultureInfo.InvariantCulture));
+        var size = Do("xdotool", $"getwindowgeometry --shell {_window}")
+            .Split('\n')
+            .Where(line => line.Contains('='))
+            .ToDictionary(line => line.Split('=')[0], line => int.Parse(line.Split('=')[1], CultureInfo.InvariantCulture));
         var view = new View(size["WIDTH"], size["HEIGHT"]);
         var clicks = "";
         foreach (var (x, y) in places)
@@ -88,7 +105,8 @@ sealed class VirtualScreen : IDisposable
     public SKBitmap Picture()
     {
         // The server keeps its screen in a file: a header of big-endian numbers, a colour table, then the pixels.
-        using var file = new BinaryReader(new FileStream(Path.Combine(_folder, "Xvfb_screen0"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+        using var file = new BinaryReader(
+            new FileStream(Path.Combine(_folder, "Xvfb_screen0"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
         int Number(int index)
         {
             file.BaseStream.Position = index * 4;
@@ -98,7 +116,8 @@ sealed class VirtualScreen : IDisposable
         file.BaseStream.Position = header + colours * 12;
         var pixels = file.ReadBytes(rowBytes * height);
         var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
-        for (var row = 0; row < height; row++) pixels.AsSpan(row * rowBytes, width * 4).CopyTo(picture.GetPixelSpan()[(row * picture.RowBytes)..]);
+        for (var row = 0; row < height; row++)
+            pixels.AsSpan(row * rowBytes, width * 4).CopyTo(picture.GetPixelSpan()[(row * picture.RowBytes)..]);
         return picture;
     }
 
@@ -112,7 +131,8 @@ sealed class VirtualScreen : IDisposable
     }
 
     /// <summary>Waits until the game has written something into its log.</summary>
-    public void UntilLogged(string text, int times = 1) => Until(() => Logged(text) >= times, times == 1 ? $"'{text}' in the log" : $"'{text}' in the log {times} times");
+    public void UntilLogged(string text, int times = 1) =>
+        Until(() => Logged(text) >= times, times == 1 ? $"'{text}' in the log" : $"'{text}' in the log {times} times");
 
     /// <summary>Waits until a window of the game has come, for the first time or again.</summary>
     public void Await(string window, int times = 1) => UntilLogged($"[UIWindowView] {window} Show", times);
@@ -146,7 +166,12 @@ sealed class VirtualScreen : IDisposable
 
     string Do(string program, string arguments)
     {
-        using var process = Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true, Environment = { ["DISPLAY"] = _display } })!;
+        using var process = Process.Start(new ProcessStartInfo(program, arguments)
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            Environment = { ["DISPLAY"] = _display }
+        })!;
         var output = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
         return output;

@@ -70,7 +70,7 @@ public class DrawingTests
     {
         using var game = new Game(new() { Screen = (1080, 2340), Background = new(0, 0, 0) });
         using var screen = new Screen(1080, 2340);
-        Image Put(float x) => game.Stage.Add(new Image { Art = Framed(), Position = new(x, 0) , Size = new(100, 100) });
+        Image Put(float x) => game.Stage.Add(new Image { Art = Framed(), Position = new(x, 0), Size = new(100, 100) });
         Put(0).Color = new(128, 255, 255);
         Put(100).Grey = true;
         Put(200).Alpha = 0.5f;
@@ -98,8 +98,18 @@ public class DrawingTests
         var parts = new List<UIObject>();
         for (var i = 0; i < 12; i++)
         {
-            var holder = game.Stage.Add(new UIComponent { Position = new(Any(900), Any(2000)), Size = new(300, 300), IsClipped = i % 3 == 0, ClipRadius = i % 2 * 40 });
-            parts.Add(holder.Add<UIObject>(i % 2 == 0 ? new Image { Art = Framed(), Size = new(50 + Any(300)) } : new Text { Value = $"Number {i}", Size = new(300, 60) }));
+            var holder = game.Stage.Add(new UIComponent
+            {
+                Position = new(Any(900), Any(2000)),
+                Size = new(300, 300),
+                IsClipped = i % 3 == 0,
+                ClipRadius = i % 2 * 40
+            });
+            parts.Add(
+                holder.Add<UIObject>(
+                    i % 2 == 0
+                        ? new Image { Art = Framed(), Size = new(50 + Any(300)) }
+                        : new Text { Value = $"Number {i}", Size = new(300, 60) }));
             var shape = holder.Add(new Graph { Position = new(Any(100)) });
             shape.DrawRectangle(100, 100, 6, Color.Black, Color.White);
             parts.Add(shape);

@@ -60,7 +60,8 @@ public class SceneTests
         using var game = new Game(new() { Log = log });
         var thing = Authored.Object("""
             <object at="1,2">
-              <Recorder level="1" friend="#Lamp" rang="#Lamp:Recorder.Ring(3)"><steps ingredient="batter" seconds="0.5"/><steps ingredient="berry"/></Recorder>
+              <Recorder level="1" friend="#Lamp" rang="#Lamp:Recorder.Ring(3)">
+                <steps ingredient="batter" seconds="0.5"/><steps ingredient="berry"/></Recorder>
               <object name="Lamp" at="1,0" scale="2"><Recorder level="7"/></object>
             </object>
             """);

@@ -47,7 +47,8 @@ public class UiTests
         var box = Authored.Component<UIComponent>("""
             <component size="100,100">
               <controller name="State" pages="Rest,Busy,Done"/>
-              <text name="Hint" text="wait" at="10,20" size="50,20"><when page="State:Busy,Done" text="busy" at="0,5"/><when page="State:Done" visible="false"/></text>
+              <text name="Hint" text="wait" at="10,20" size="50,20">
+                <when page="State:Busy,Done" text="busy" at="0,5"/><when page="State:Done" visible="false"/></text>
             </component>
             """);
         var hint = box.Child<Text>("Hint")!;
@@ -68,7 +69,8 @@ public class UiTests
         using var game = new Game(new() { Screen = (1080, 2340) });
         var window = Authored.Component<UIComponent>("""
             <component size="1080,2340" pin="fill">
-              <graph name="Bar" at="0,2200" size="1080,140" pin="bottom"/><graph name="Mid" at="0,1000" size="10,10" pin="middle"/><graph name="All" size="1080,2340" pin="fill"/>
+              <graph name="Bar" at="0,2200" size="1080,140" pin="bottom"/>
+                <graph name="Mid" at="0,1000" size="10,10" pin="middle"/><graph name="All" size="1080,2340" pin="fill"/>
             </component>
             """);
         game.View.Resize(1080, 2440);
@@ -88,7 +90,8 @@ public class UiTests
     {
         using var game = new Game();
         var sky = Authored.Component<UIComponent>("""
-            <component size="400,400"><graph name="Sun" size="80,80"/><transition name="Turn" auto="true" length="1"><turn of="Sun" from="0" to="360" for="1" ease="linear"/></transition></component>
+            <component size="400,400"><graph name="Sun" size="80,80"/><transition name="Turn" auto="true" length="1">
+              <turn of="Sun" from="0" to="360" for="1" ease="linear"/></transition></component>
             """);
         game.Run(5.25);
         Assert.InRange(sky.Child("Sun")!.Rotation, 80, 100);
@@ -104,7 +107,8 @@ public class UiTests
         var box = Authored.Component<UIComponent>("""
             <component size="100,100">
               <graph name="Star" size="10,10"/>
-              <transition name="Show"><scale of="Star" from="0" to="1" after="0.2" for="0.2" ease="linear"/><move of="Star" from="0,100" to="0,0" for="0.4"/><label name="Half" at="0.2"/></transition>
+              <transition name="Show"><scale of="Star" from="0" to="1" after="0.2" for="0.2" ease="linear"/>
+                <move of="Star" from="0,100" to="0,0" for="0.4"/><label name="Half" at="0.2"/></transition>
             </component>
             """);
         var (star, labels) = (box.Child("Star")!, 0);
@@ -160,7 +164,8 @@ public class UiTests
     public void A_wheel_turns_a_row_and_comes_to_rest_where_a_finger_would(string snap, float[] steps, float rest)
     {
         using var game = new Game();
-        var row = Authored.Component<List>($"""<list layout="row" size="500,300" scroll="horizontal" snap="{(snap.Length > 0 ? snap : "0")}"/>""");
+        var row = Authored.Component<List>(
+            $"""<list layout="row" size="500,300" scroll="horizontal" snap="{(snap.Length > 0 ? snap : "0")}"/>""");
         for (var i = 0; i < 4; i++) row.Add(new Graph { Size = new(500, 300) });
         row.LayOut();
         game.Pointers.MoveTo(0, Vector2.Transform(new(100, 100), game.View.ToPixels));
@@ -213,7 +218,8 @@ public class UiTests
     public void Moving_a_thing_to_another_parent_keeps_it_on_its_place_of_the_screen()
     {
         using var game = new Game();
-        var (left, right) = (new UIComponent { Position = new(50, 80), Scale = new(0.5f) }, new UIComponent { Position = new(700, 10), Scale = new(2) });
+        var (left, right) =
+            (new UIComponent { Position = new(50, 80), Scale = new(0.5f) }, new UIComponent { Position = new(700, 10), Scale = new(2) });
         game.Stage.Add(left);
         game.Stage.Add(right);
         var card = left.Add(new Graph { Size = new(100, 60), Position = new(30, 30), Pivot = new(0.5f, 0.5f) });

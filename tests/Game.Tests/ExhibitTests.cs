@@ -8,5 +8,6 @@ public class ExhibitTests
 
     [Theory, MemberData(nameof(Names))]
     public void Every_exhibit_can_be_built_and_played_without_a_fault(string name) =>
-        Assert.Empty(Exhibit.All.Single(exhibit => exhibit.Name == name).Show(Environment.GetEnvironmentVariable("QUENBAR_SHOTS"), 540, 1170));
+        Assert.Empty(
+            Exhibit.All.Single(exhibit => exhibit.Name == name).Show(Environment.GetEnvironmentVariable("QUENBAR_SHOTS"), 540, 1170));
 }

@@ -17,7 +17,10 @@ public sealed class GameRig : Showcase
     public IEnumerable<string> Errors => _log.Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text);
 
     /// <summary>Names of the sound effects that were asked for.</summary>
-    public IEnumerable<string> Sounds => _log.Lines.Select(line => line.Text.Split("SoundEffect = ")).Where(parts => parts.Length == 2).Select(parts => parts[1].Split('，')[0]);
+    public IEnumerable<string> Sounds =>
+        _log.Lines.Select(line => line.Text.Split("SoundEffect = "))
+            .Where(parts => parts.Length == 2)
+            .Select(parts => parts[1].Split('，')[0]);
 
     /// <param name="data">Folder of an earlier game, to go on with its save.</param>
     public static GameRig Start(string? data = null, int seed = 1)

@@ -23,8 +23,10 @@ public class SharedStateTests
     }
 
     /// <summary>Lists that are filled once say so by their type; the tables of a class are private and never written.</summary>
-    static bool IsList(FieldInfo field) => !field.IsPrivate && field.FieldType.IsGenericType && field.FieldType.GetGenericTypeDefinition() is { } type
+    static bool IsList(FieldInfo field) =>
+        !field.IsPrivate && field.FieldType.IsGenericType && field.FieldType.GetGenericTypeDefinition() is { } type
         && (type == typeof(List<>) || type == typeof(Dictionary<,>) || type == typeof(HashSet<>));
 
-    static bool Made(Type type) => type.IsDefined(typeof(CompilerGeneratedAttribute)) || type.Name.StartsWith('<') || type.DeclaringType is { } outer && Made(outer);
+    static bool Made(Type type) =>
+        type.IsDefined(typeof(CompilerGeneratedAttribute)) || type.Name.StartsWith('<') || type.DeclaringType is { } outer && Made(outer);
 }

@@ -10,7 +10,10 @@ public class WildPlayerTests
 
     /// <summary>What the kitchen cooks with, and the money on its counter.</summary>
     static readonly Vector2[] Kitchen =
-        [new(112, 1992), new(106, 1640), new(262, 1640), new(106, 1826), new(262, 1826), new(764, 1660), new(764, 1826), new(192, 1135), new(452, 1135), new(712, 1135)];
+        [
+            new(112, 1992), new(106, 1640), new(262, 1640), new(106, 1826), new(262, 1826), new(764, 1660), new(764, 1826),
+            new(192, 1135), new(452, 1135), new(712, 1135)
+        ];
 
     [Theory]
     [InlineData(1, 0)]
@@ -26,7 +29,8 @@ public class WildPlayerTests
         for (var left = Minutes * 60; left > 0;)
         {
             using var rig = GameRig.InMainScene(player.Path, seed);
-            for (var level = 1; level <= passedLevels; level++) GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(21001000 + level, 3, 50, 4);
+            for (var level = 1; level <= passedLevels; level++)
+                GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(21001000 + level, 3, 50, 4);
             left -= Play(rig, random, left, levels);
             ApplicationEventsDispatcher.OnApplicationQuit();
             Assert.Empty(rig.Errors);
@@ -87,5 +91,7 @@ public class WildPlayerTests
     }
 
     static IEnumerable<Button> Buttons(UIComponent parent) =>
-        parent.Children.Where(child => child is { Visible: true, Touchable: true }).OfType<UIComponent>().SelectMany(child => child is Button button ? Buttons(child).Prepend(button) : Buttons(child));
+        parent.Children.Where(child => child is { Visible: true, Touchable: true })
+            .OfType<UIComponent>()
+            .SelectMany(child => child is Button button ? Buttons(child).Prepend(button) : Buttons(child));
 }

@@ -18,7 +18,9 @@ sealed class PictureBuilder : IBuilder
         try
         {
             var file = new SvgFile(sources, name, report);
-            return file.IsSheet ? [.. file.Drawings.SelectMany(drawing => OfSheet(file, drawing, report))] : [.. Items(file, name[..^4], new Part(file.Root, null), report)];
+            return file.IsSheet
+                ? [.. file.Drawings.SelectMany(drawing => OfSheet(file, drawing, report))]
+                : [.. Items(file, name[..^4], new Part(file.Root, null), report)];
         }
         catch (XmlException error)
         {
@@ -33,8 +35,12 @@ sealed class PictureBuilder : IBuilder
 
     static IEnumerable<BuildItem> OfSheet(SvgFile file, XElement drawing, Report report)
     {
-        if (drawing.Attribute("id") == null) report.Error(file.Name, SvgFile.LineOf(drawing), $"<{drawing.Name.LocalName}> has no id; what is only used by others belongs into <defs>");
-        return SvgFile.PartsOf(drawing).SelectMany(part => Items(file, ContentPath.Join(ContentPath.FolderOf(file.Name), part.Id), part.Part, report));
+        if (drawing.Attribute("id") == null)
+            report.Error(
+                file.Name, SvgFile.LineOf(drawing),
+                $"<{drawing.Name.LocalName}> has no id; what is only used by others belongs into <defs>");
+        return SvgFile.PartsOf(drawing)
+            .SelectMany(part => Items(file, ContentPath.Join(ContentPath.FolderOf(file.Name), part.Id), part.Part, report));
     }
 
     /// <summary>The picture of a part, or nothing if the part has a fault.</summary>
@@ -46,7 +52,8 @@ sealed class PictureBuilder : IBuilder
         var box = Edges(file, part.Drawing, "data-box", report) ?? Edges(file, part.Drawing, "viewBox", report);
         var slice = Edges(file, part.Drawing, "data-slice", report) ?? default;
         if (box is { } size) box = Box.Of(size.Left, size.Top, size.Right, size.Bottom);
-        yield return new(address, ContentKind.Picture, file.Name, CodeVersion.KeyOf(svg, box, slice), writer => PictureRecorder.Record(svg, box, slice).Write(writer))
+        yield return new(address, ContentKind.Picture, file.Name, CodeVersion.KeyOf(svg, box, slice), writer =>
+            PictureRecorder.Record(svg, box, slice).Write(writer))
         {
             Line = SvgFile.LineOf(part.Drawing),
         };

@@ -29,7 +29,8 @@ static class PictureRecorder
     {
         var rough = Look(drawing, new(-Reach, -Reach, Reach, Reach));
         if (rough.IsEmpty) throw new InvalidDataException("it draws nothing");
-        var close = new SKRectI((rough.Left - 1) * Coarse, (rough.Top - 1) * Coarse, (rough.Right + 1) * Coarse, (rough.Bottom + 1) * Coarse);
+        var close = new SKRectI(
+            (rough.Left - 1) * Coarse, (rough.Top - 1) * Coarse, (rough.Right + 1) * Coarse, (rough.Bottom + 1) * Coarse);
         var exact = Touched(drawing, close, 1);
         return new(exact.Left - Reach, exact.Top - Reach, exact.Right - Reach, exact.Bottom - Reach);
     }

@@ -27,7 +27,8 @@ sealed partial class SvgFile
             if (part.Name.LocalName == "style") ReadRules(part, report);
             foreach (var (id, one) in PartsOf(part))
             {
-                if (_parts.TryGetValue(id, out var other) && other.Drawing.Document == part.Document) report.Error(name, LineOf(part), $"there are two parts with the id '{id}'");
+                if (_parts.TryGetValue(id, out var other) && other.Drawing.Document == part.Document)
+                    report.Error(name, LineOf(part), $"there are two parts with the id '{id}'");
                 _parts[id] = one;
             }
         }
@@ -42,7 +43,8 @@ sealed partial class SvgFile
     public bool IsSheet => Name.EndsWith(".sheet.svg", StringComparison.Ordinal);
 
     /// <summary>Everything that draws by itself, in its order.</summary>
-    public IEnumerable<XElement> Drawings => Root.Elements().Where(element => element.Name.LocalName is not ("defs" or "style" or "title" or "desc" or "metadata"));
+    public IEnumerable<XElement> Drawings =>
+        Root.Elements().Where(element => element.Name.LocalName is not ("defs" or "style" or "title" or "desc" or "metadata"));
 
     public Part? Find(string id) => _parts.GetValueOrDefault(id);
 
@@ -51,7 +53,9 @@ sealed partial class SvgFile
     {
         if ((string?)drawing.Attribute("id") is not { } id) return [];
         var words = Names(drawing, "data-each");
-        return words.Length == 0 ? [(id, new Part(drawing, null))] : words.Select(word => (id.Replace("{}", word), new Part(drawing, word)));
+        return words.Length == 0
+            ? [(id, new Part(drawing, null))]
+            : words.Select(word => (id.Replace("{}", word), new Part(drawing, word)));
     }
 
     /// <summary>What the classes set, in the order of the rules, or null if there is no rule for one of them.</summary>
@@ -70,7 +74,9 @@ sealed partial class SvgFile
     /// <summary>"name: value; name: value"</summary>
     public static List<(string Name, string Value)> ReadSettings(string text) =>
         [.. text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
-            .Select(setting => setting.Split(':', 2, StringSplitOptions.TrimEntries)).Where(parts => parts.Length == 2).Select(parts => (parts[0], parts[1]))];
+            .Select(setting => setting.Split(':', 2, StringSplitOptions.TrimEntries))
+            .Where(parts => parts.Length == 2)
+            .Select(parts => (parts[0], parts[1]))];
 
     void Borrow(Sources sources, string library, Report report)
     {

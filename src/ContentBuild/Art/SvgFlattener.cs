@@ -51,7 +51,9 @@ sealed partial class SvgFlattener(SvgFile file, Report report)
         if (kind == "use") return Use(source, settings, scope);
         if (kind is not ("g" or "symbol") && !Shapes.Contains(kind) && !Resources.Contains(kind))
         {
-            Error(source, kind == "text" ? "a picture holds no text: texts are drawn by the game, in every language" : $"<{kind}> cannot be drawn");
+            Error(
+                source,
+                kind == "text" ? "a picture holds no text: texts are drawn by the game, in every language" : $"<{kind}> cannot be drawn");
             return null;
         }
         var drawn = new XElement(Svg + (kind == "symbol" ? "g" : kind));
@@ -70,7 +72,9 @@ sealed partial class SvgFlattener(SvgFile file, Report report)
             return null;
         }
         if (Draw(part.Drawing, scope with { Depth = scope.Depth + 1, Word = part.Word ?? scope.Word }) is not { } drawn) return null;
-        var transform = string.Join(' ', new[] { settings.GetValueOrDefault("transform"), Place(part.Drawing, settings) }.Where(step => !string.IsNullOrEmpty(step)));
+        var transform = string.Join(
+            ' ',
+            new[] { settings.GetValueOrDefault("transform"), Place(part.Drawing, settings) }.Where(step => !string.IsNullOrEmpty(step)));
         var own = settings.Where(setting => !NotDrawn.Contains(setting.Key) && setting.Key != "transform").ToList();
         if (!Shapes.Contains(drawn.Name.LocalName) || own.Exists(setting => NotInherited.Contains(setting.Key)))
         {
@@ -91,7 +95,9 @@ sealed partial class SvgFlattener(SvgFile file, Report report)
         if (part.Name.LocalName != "symbol" || width == 0 || (string?)part.Attribute("viewBox") is not { } view) return move;
         var box = view.Split(' ').Select(text => float.Parse(text, CultureInfo.InvariantCulture)).ToArray();
         var scale = Math.Min(width / box[2], (height == 0 ? width : height) / box[3]);
-        return scale == 1 && box[0] == 0 && box[1] == 0 ? move : string.Create(CultureInfo.InvariantCulture, $"{move} scale({scale}) translate({-box[0]} {-box[1]})").Trim();
+        return scale == 1 && box[0] == 0 && box[1] == 0
+            ? move
+            : string.Create(CultureInfo.InvariantCulture, $"{move} scale({scale}) translate({-box[0]} {-box[1]})").Trim();
     }
 
     /// <summary>What an element sets: its attributes, over them its classes, over them its own style.</summary>
@@ -99,14 +105,16 @@ sealed partial class SvgFlattener(SvgFile file, Report report)
     {
         var settings = new Dictionary<string, string>();
         foreach (var attribute in source.Attributes())
-            if (!attribute.IsNamespaceDeclaration && !attribute.Name.LocalName.StartsWith("data-", StringComparison.Ordinal)) settings[attribute.Name.LocalName] = scope.Word == null ? attribute.Value : attribute.Value.Replace("{}", scope.Word);
+            if (!attribute.IsNamespaceDeclaration && !attribute.Name.LocalName.StartsWith("data-", StringComparison.Ordinal))
+                settings[attribute.Name.LocalName] = scope.Word == null ? attribute.Value : attribute.Value.Replace("{}", scope.Word);
         var classes = settings.GetValueOrDefault("class", "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var styles = file.Settings(classes);
         if (styles == null) Error(source, $"there is no style for one of the classes '{string.Join(' ', classes)}'");
         var variables = scope.Variables;
         foreach (var (name, value) in (styles ?? []).Concat(SvgFile.ReadSettings(settings.GetValueOrDefault("style", ""))))
         {
-            if (name.StartsWith("--", StringComparison.Ordinal)) variables = variables.SetItem(name, Resolve(source, name, value, scope with { Variables = variables }));
+            if (name.StartsWith("--", StringComparison.Ordinal))
+                variables = variables.SetItem(name, Resolve(source, name, value, scope with { Variables = variables }));
             else settings[name] = value;
         }
         scope = scope with { Variables = variables };
@@ -120,7 +128,8 @@ sealed partial class SvgFlattener(SvgFile file, Report report)
     }
 
     /// <summary>The transform of a part that stands by itself on a sheet only keeps the sheet tidy.</summary>
-    bool IsPlacedOnSheet(XElement source) => source.Parent == source.Document!.Root && (file.IsSheet || source.Document != file.Root.Document);
+    bool IsPlacedOnSheet(XElement source) =>
+        source.Parent == source.Document!.Root && (file.IsSheet || source.Document != file.Root.Document);
 
     string Resolve(XElement source, string name, string value, Scope scope)
     {

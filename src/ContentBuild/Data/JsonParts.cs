@@ -25,7 +25,8 @@ static class JsonParts
     static void Read(string file, ReadOnlySpan<byte> text, List<JsonPart> parts)
     {
         if (text.StartsWith((ReadOnlySpan<byte>)[0xEF, 0xBB, 0xBF])) text = text[3..];
-        var reader = new Utf8JsonReader(text, new JsonReaderOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
+        var reader = new Utf8JsonReader(
+            text, new JsonReaderOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
         reader.Read();
         var isList = reader.TokenType == JsonTokenType.StartArray;
         string? name = null;

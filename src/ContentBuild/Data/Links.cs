@@ -20,7 +20,8 @@ static class Links
                 continue;
             }
             var first = ContentPath.From(link.File, link.Value.GetString()!);
-            if (known.TryGetValue(first, out var target)) yield return target with { Address = ContentPath.From(link.File, link.Name!), Source = link.File, Line = link.Line };
+            if (known.TryGetValue(first, out var target))
+                yield return target with { Address = ContentPath.From(link.File, link.Name!), Source = link.File, Line = link.Line };
             else report.Error(link.File, link.Line, $"there is nothing at '{first}'");
         }
     }

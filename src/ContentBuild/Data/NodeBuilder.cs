@@ -27,7 +27,8 @@ sealed class NodeBuilder : IBuilder
     static ContentNode Node(XElement element)
     {
         var node = new ContentNode { Name = element.Name.LocalName, Line = ((IXmlLineInfo)element).LineNumber };
-        foreach (var attribute in element.Attributes().Where(attribute => !attribute.IsNamespaceDeclaration)) node.Settings.Add(new(attribute.Name.LocalName, attribute.Value));
+        foreach (var attribute in element.Attributes().Where(attribute => !attribute.IsNamespaceDeclaration))
+            node.Settings.Add(new(attribute.Name.LocalName, attribute.Value));
         var text = string.Concat(element.Nodes().OfType<XText>().Select(part => part.Value)).Trim();
         if (text.Length > 0) node.Settings.Add(new("text", text));
         foreach (var child in element.Elements()) node.Children.Add(Node(child));

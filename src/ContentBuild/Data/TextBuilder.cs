@@ -40,7 +40,8 @@ sealed class TextBuilder : IBuilder
         var rows = new SortedDictionary<int, JsonPart>();
         foreach (var row in parts.Where(part => part.IsRow))
         {
-            if (row.Value.ValueKind != JsonValueKind.Object || !row.Value.TryGetProperty("Id", out var value) || value.ValueKind != JsonValueKind.Number || !value.TryGetInt32(out var id))
+            if (row.Value.ValueKind != JsonValueKind.Object || !row.Value.TryGetProperty("Id", out var value)
+                || value.ValueKind != JsonValueKind.Number || !value.TryGetInt32(out var id))
                 report.Error(row.File, row.Line, "a row needs a whole number as its \"Id\"");
             else if (!rows.TryAdd(id, row))
                 report.Error(row.File, row.Line, $"the id {id} is also used in {rows[id].File}({rows[id].Line})");
@@ -56,7 +57,8 @@ sealed class TextBuilder : IBuilder
 
     static byte[] Texts(List<JsonPart> parts, Report report)
     {
-        foreach (var part in parts.Where(part => part.IsRow || part.Value.ValueKind != JsonValueKind.String)) report.Error(part.File, part.Line, "a text is written \"KEY\": \"text\"");
+        foreach (var part in parts.Where(part => part.IsRow || part.Value.ValueKind != JsonValueKind.String))
+            report.Error(part.File, part.Line, "a text is written \"KEY\": \"text\"");
         return Write(writer => WriteNamed(writer, parts.Where(part => !part.IsRow), report));
     }
 

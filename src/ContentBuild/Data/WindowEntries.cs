@@ -18,10 +18,14 @@ sealed class WindowEntries : IBuilder
         var all = new ContentNode { Name = "windows" };
         foreach (var file in files)
         {
-            if (sources.Node(file, report) is not { } component || component.Children.Find(child => child.Name == "window") is not { } window) continue;
+            if (sources.Node(file, report) is not { } component
+                || component.Children.Find(child => child.Name == "window") is not { } window)
+                continue;
             all.Children.Add(Entry(file, component, window, folders));
         }
-        yield return new(UIData.Address, ContentKind.Node, files.FirstOrDefault() ?? Root, CodeVersion.KeyOf([.. all.Children.Select(entry => entry.ToString())]), all.Write);
+        yield return new(
+            UIData.Address, ContentKind.Node, files.FirstOrDefault() ?? Root,
+            CodeVersion.KeyOf([.. all.Children.Select(entry => entry.ToString())]), all.Write);
     }
 
     static ContentNode Entry(string file, ContentNode component, ContentNode window, ILookup<string, string> folders)
@@ -32,12 +36,17 @@ sealed class WindowEntries : IBuilder
         entry.Settings.Add(new("componentName", name));
         entry.Settings.Add(new("package", package));
         entry.Settings.AddRange(window.Settings.Where(setting => setting.Key != "class"));
-        var others = Used(component).Distinct().SelectMany(used => folders[used]).Where(folder => folder != package && !folder.StartsWith(UIData.CommonFolder, StringComparison.Ordinal));
-        if (window["dependPackages"] == null && string.Join(',', others.Order(StringComparer.Ordinal)) is { Length: > 0 } depends) entry.Settings.Add(new("dependPackages", depends));
+        var others = Used(component)
+            .Distinct()
+            .SelectMany(used => folders[used])
+            .Where(folder => folder != package && !folder.StartsWith(UIData.CommonFolder, StringComparison.Ordinal));
+        if (window["dependPackages"] == null && string.Join(',', others.Order(StringComparer.Ordinal)) is { Length: > 0 } depends)
+            entry.Settings.Add(new("dependPackages", depends));
         return entry;
     }
 
     static IEnumerable<string> Used(ContentNode node) =>
-        node.Settings.Where(setting => setting.Value.StartsWith(Scheme, StringComparison.Ordinal)).Select(setting => setting.Value[Scheme.Length..].Split('/')[0])
+        node.Settings.Where(setting => setting.Value.StartsWith(Scheme, StringComparison.Ordinal))
+            .Select(setting => setting.Value[Scheme.Length..].Split('/')[0])
             .Concat(node.Children.SelectMany(Used));
 }

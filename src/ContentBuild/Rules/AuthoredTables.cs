@@ -15,7 +15,8 @@ sealed class AuthoredTables
 
     AuthoredTables(Sources sources)
     {
-        var files = sources.Files.Where(file => file.StartsWith("Tables/", StringComparison.Ordinal) && file.EndsWith(".json", StringComparison.Ordinal))
+        var files = sources.Files.Where(file =>
+            file.StartsWith("Tables/", StringComparison.Ordinal) && file.EndsWith(".json", StringComparison.Ordinal))
             .ToLookup(file => file.Split('/')[1]);
         foreach (var type in TableReader.TableClasses)
         {
@@ -48,7 +49,9 @@ sealed class AuthoredTables
         {
             if (part.Name != null)
             {
-                DataJson.FillGiven(table, JsonSerializer.SerializeToElement(new Dictionary<string, JsonElement> { [part.Name] = part.Value }), DataJson.Tables);
+                DataJson.FillGiven(
+                    table, JsonSerializer.SerializeToElement(new Dictionary<string, JsonElement> { [part.Name] = part.Value }),
+                    DataJson.Tables);
                 return null;
             }
             var row = (DataEntry)part.Value.Deserialize(table.EntryType, DataJson.Tables)!;

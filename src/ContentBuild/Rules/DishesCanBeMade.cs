@@ -20,12 +20,14 @@ sealed class DishesCanBeMade : TableRule
         {
             if (ingredient.Step > 1 && !ingredients.Exists(other => other.Step == ingredient.Step - 1))
                 yield return $"ingredient {ingredient.Id} of step {ingredient.Step} has nothing of the step before to go on";
-            if (ingredient.MinLevel > dish.MinLevel || ingredient.Flag == 0) yield return $"it is ordered from {dish.MinLevel} on, but ingredient {ingredient.Id} is not there yet";
+            if (ingredient.MinLevel > dish.MinLevel || ingredient.Flag == 0)
+                yield return $"it is ordered from {dish.MinLevel} on, but ingredient {ingredient.Id} is not there yet";
         }
         if (tables.Get<DishGroupConfig>().QueryById(dish.DishGroup) is not { } group) yield break;
         if (group.Num != dish.DishGroupIndex) yield return $"DishGroupIndex must be the group's Num, {group.Num}";
         if (!group.Dishes.Contains(dish.Id)) yield return $"dish group {group.Id} does not list it";
-        if (!group.Machines.Select(tables.Get<DeviceConfig>().QueryById).Any(device => device is { Flag: not 0 } && device.MinLevel <= dish.MinLevel))
+        if (!group.Machines.Select(tables.Get<DeviceConfig>().QueryById)
+            .Any(device => device is { Flag: not 0 } && device.MinLevel <= dish.MinLevel))
             yield return $"it is ordered from {dish.MinLevel} on, but no device of its group is there yet";
     }
 }

@@ -5,7 +5,9 @@ using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.ContentBuild.Rules;
 
-/// <summary>Plans the orders of each gold level as the game does, also eased for who fails often, and compares what they bring with its last star.</summary>
+/// <summary>
+/// Plans the orders of each gold level as the game does, also eased for who fails often, and compares what they bring with its last star.
+/// </summary>
 sealed class GoldCanBeEarned : TableRule
 {
     const int Plans = 10;
@@ -19,10 +21,12 @@ sealed class GoldCanBeEarned : TableRule
         PersistentObjectLocator.Register(tables);
         PersistentObjectLocator.Register(GameSave.Create());
         var faults = new List<(DataEntry, string)>();
-        foreach (var level in tables.Get<LevelConfig>().Entries.Where(level => level is { LevelGoal: LevelGoal.Gold, Limits.Costs: > 0, Score.Count: > 0 } && !level.HasTime()))
+        foreach (var level in tables.Get<LevelConfig>().Entries.Where(level =>
+            level is { LevelGoal: LevelGoal.Gold, Limits.Costs: > 0, Score.Count: > 0 } && !level.HasTime()))
         {
             var gold = Enumerable.Range(0, Plans).Min(i => Reachable(level, isSimple: i % 2 == 1));
-            if (level.Score[^1] > gold) faults.Add((level, $"the last star needs {level.Score[^1]} gold, but its orders bring only {gold}"));
+            if (level.Score[^1] > gold)
+                faults.Add((level, $"the last star needs {level.Score[^1]} gold, but its orders bring only {gold}"));
         }
         return faults;
     }

@@ -10,7 +10,9 @@ sealed class IdsTellTheirTable : TableRule
         foreach (var table in tables.DataCollection)
             foreach (var row in table.Rows())
                 if (row.Id < 10) yield return (row, "an id needs at least two digits");
-                else if (!row.Id.ToString().StartsWith(table.IdPrefix, StringComparison.Ordinal)) yield return (row, $"the ids of this table begin with {table.IdPrefix}");
-                else if (tables.GetCollection(row.Id) is { } owner && owner != table) yield return (row, $"ids that begin like this belong to {owner.GetType().Name}");
+                else if (!row.Id.ToString().StartsWith(table.IdPrefix, StringComparison.Ordinal))
+                    yield return (row, $"the ids of this table begin with {table.IdPrefix}");
+                else if (tables.GetCollection(row.Id) is { } owner && owner != table)
+                    yield return (row, $"ids that begin like this belong to {owner.GetType().Name}");
     }
 }

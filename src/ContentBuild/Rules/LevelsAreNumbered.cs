@@ -3,7 +3,9 @@ using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.ContentBuild.Rules;
 
-/// <summary>Progress is saved by the numbers, and what unlocks with a level compares ids: both must rise as the levels are played.</summary>
+/// <summary>
+/// Progress is saved by the numbers, and what unlocks with a level compares ids: both must rise as the levels are played.
+/// </summary>
 sealed class LevelsAreNumbered : TableRule
 {
     protected override IEnumerable<(DataEntry Row, string Fault)> Find(GameConfig tables)

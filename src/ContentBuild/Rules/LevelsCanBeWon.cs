@@ -19,10 +19,13 @@ sealed class LevelsCanBeWon : TableRule
     static IEnumerable<string> Faults(LevelEntry level, GameConfig tables)
     {
         var limits = level.Limits;
-        if (level.Score.Count is not (1 or 3) || level.Score[0] < 1 || level.Score.Zip(level.Score.Skip(1)).Any(pair => pair.First >= pair.Second))
+        if (level.Score.Count is not (1 or 3)
+            || level.Score[0] < 1
+            || level.Score.Zip(level.Score.Skip(1)).Any(pair => pair.First >= pair.Second))
             yield return "Score needs one or three rising values";
         if (level.BattleType == BattleType.Pve && level.ServeCustomerState != ServeCustomerState.SceneStandaloneAndCustomerStandalone)
-            yield return "a level played alone needs the state SceneStandaloneAndCustomerStandalone, or its guests leave neither hearts nor likes";
+            yield return "a level played alone needs the state SceneStandaloneAndCustomerStandalone, "
+                + "or its guests leave neither hearts nor likes";
         if (level is { ServeCustomerState: ServeCustomerState.SameScreenAndSharedCustomer, LevelGoal: LevelGoal.Heart or LevelGoal.Like })
             yield return "guests that both sides share leave neither hearts nor likes";
         if (tables.Get<DishConfig>().DishesForRegionAndLevel(level.Region, level.Id).Count == 0) yield return "nothing can be ordered yet";

@@ -13,7 +13,8 @@ sealed class PartsFitTheirClasses : IAddressRule
     public void Check(Sources sources, Addresses addresses, Report report)
     {
         var trees = new List<KeyValuePair<string, ContentNode>>();
-        foreach (var file in sources.Ending(".xml")) if (sources.Node(file, report) is { } tree) trees.Add(new(NodeBuilder.AddressOf(file), tree));
+        foreach (var file in sources.Ending(".xml"))
+            if (sources.Node(file, report) is { } tree) trees.Add(new(NodeBuilder.AddressOf(file), tree));
         using var game = new Game(new() { Content = new(trees) });
         PersistentObjectLocator.Register(new UISystem());   // interface classes ask for it as they are made
         game.Content.FaultFound += (address, node, fault) => Report(address, node, fault);

@@ -4,7 +4,9 @@ using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.ContentBuild.Rules;
 
-/// <summary>Whatever a player can own, upgrade, visit, serve or aim for has its picture at the address where the screens look for it.</summary>
+/// <summary>
+/// Whatever a player can own, upgrade, visit, serve or aim for has its picture at the address where the screens look for it.
+/// </summary>
 sealed class PicturesExist : IAddressRule
 {
     const string Restaurants = "Assets/Game/Restaurants/";
@@ -24,10 +26,13 @@ sealed class PicturesExist : IAddressRule
     {
         CardEntry { Flag: -1 } or ShortcutPropEntry { Flag: -1 } => [],
         CardEntry card => [card.IconUrl, card.UnknownBackIconUrl],
-        ShortcutPropEntry booster => [booster.IconUrl, booster.FramePath, $"{Restaurants}Common/Textures/PropIcon/icon_{booster.Id}_light.png"],
+        ShortcutPropEntry booster =>
+            [booster.IconUrl, booster.FramePath, $"{Restaurants}Common/Textures/PropIcon/icon_{booster.Id}_light.png"],
         ItemEntry item => [item.IconUrl],
-        RestaurantDataEntry restaurant => [restaurant.IconUrl, $"{Restaurants}Restaurant_{restaurant.Id}/Prefabs/Building/Restaurant_{restaurant.Id}.prefab"],
-        UpgradableEntry { Flag: not 0 } item => Enumerable.Range(1, item.GraphLevels.Count).Select(look => $"ui://RestaurantWorkTable_{item.Region}Package/{item.Id}_{look}"),
+        RestaurantDataEntry restaurant =>
+            [restaurant.IconUrl, $"{Restaurants}Restaurant_{restaurant.Id}/Prefabs/Building/Restaurant_{restaurant.Id}.prefab"],
+        UpgradableEntry { Flag: not 0 } item =>
+            Enumerable.Range(1, item.GraphLevels.Count).Select(look => $"ui://RestaurantWorkTable_{item.Region}Package/{item.Id}_{look}"),
         CustomerEntry guest => [$"{Restaurants}Common/Prefabs/{(guest.Type > 0 ? "SpecialCustomer" : "Customer")}/{guest.Id}.prefab"],
         LevelEntry { Flag: not -1 } level => OfLevel(level),
         _ => [],

@@ -20,16 +20,20 @@ sealed class ReferencesExist : TableRule
     static IEnumerable<(int Id, Type Kind)> Named(DataEntry row) => row switch
     {
         LevelEntry level => InLevel(level),
-        SpecialRulesLevelEntry special => [.. InLevel(special.LevelEntry), Of<LevelEntry>(special.ActiveLevelId), Of<LevelEntry>(special.LevelEntry.Id)],
+        SpecialRulesLevelEntry special =>
+            [.. InLevel(special.LevelEntry), Of<LevelEntry>(special.ActiveLevelId), Of<LevelEntry>(special.LevelEntry.Id)],
         ActivityLevelEntry activity => InLevel(activity.LevelEntry),
-        DishEntry dish => [Of<DishGroupEntry>(dish.DishGroup), Of<LevelEntry>(dish.MinLevel), .. dish.Ingredients.Select(Of<IngredientEntry>)],
+        DishEntry dish =>
+            [Of<DishGroupEntry>(dish.DishGroup), Of<LevelEntry>(dish.MinLevel), .. dish.Ingredients.Select(Of<IngredientEntry>)],
         DishGroupEntry group => [.. group.Machines.Select(Of<DeviceEntry>), .. group.Dishes.Select(Of<DishEntry>)],
-        DeviceEntry device => [Of<DishGroupEntry>(device.DishGroup), Of<LevelEntry>(device.MinLevel), Of<UpgradableEntry>(device.GraphBindingId)],
+        DeviceEntry device =>
+            [Of<DishGroupEntry>(device.DishGroup), Of<LevelEntry>(device.MinLevel), Of<UpgradableEntry>(device.GraphBindingId)],
         IngredientEntry ingredient => [Of<DishGroupEntry>(ingredient.DishGroup), Of<LevelEntry>(ingredient.MinLevel)],
         RestaurantDataEntry restaurant =>
             [.. restaurant.Customer.Select(Of<CustomerEntry>), .. restaurant.StageRewards.SelectMany(stage => Rewards(stage.RewardsList))],
         RoleEntry role => [Of<AvatarEntry>(role.AvatarId)],
-        PlayerGrowthEntry { DisplayType: DisplayType.Stage } node => [Of<PlayerStageEntry>(node.UnlockItem), .. Rewards(node.BundledRewards)],
+        PlayerGrowthEntry { DisplayType: DisplayType.Stage } node =>
+            [Of<PlayerStageEntry>(node.UnlockItem), .. Rewards(node.BundledRewards)],
         PlayerGrowthEntry node => [Of<DataEntry>(node.UnlockItem), .. Rewards(node.BundledRewards)],
         PlayerStageEntry stage => Rewards(stage.BundledRewards),
         RewardBundleEntry bundle => Rewards(bundle.BundledRewards),

@@ -23,7 +23,8 @@ sealed partial class TextsExist : IContentRule
                 var (file, line) = tables.PlaceOf(row);
                 report.Error(file, line, $"{row.Id}: there is no English text {key}");
             }
-        foreach (var key in KeysInCode().Where(key => !known.Contains(key))) report.Error("Texts/en", 1, $"the game shows {key}, but there is no English text");
+        foreach (var key in KeysInCode().Where(key => !known.Contains(key)))
+            report.Error("Texts/en", 1, $"the game shows {key}, but there is no English text");
     }
 
     /// <summary>Whatever the game's code writes like a key.</summary>

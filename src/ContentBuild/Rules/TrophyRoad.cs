@@ -13,7 +13,8 @@ sealed class TrophyRoad : TableRule
     {
         var levels = tables.Get<LevelConfig>().Entries.Where(level => level.Flag != -1).Sum(level => level.ExpRewards);
         var given = tables.Get<PlayerGrowthConfig>().Entries.SelectMany(node => node.BundledRewards)
-            .Where(reward => tables.Get<ConsumablesConfig>().QueryById(reward.Id)?.Type == ConsumableType.Trophy).Sum(reward => reward.Amount);
+            .Where(reward => tables.Get<ConsumablesConfig>().QueryById(reward.Id)?.Type == ConsumableType.Trophy)
+            .Sum(reward => reward.Amount);
         return new PlayerGrowthProfile().Exp + levels + given;
     }
 
@@ -25,12 +26,15 @@ sealed class TrophyRoad : TableRule
             var (node, before) = (nodes[i], i > 0 ? nodes[i - 1] : null);
             if (node.RequiresExp <= (before?.RequiresExp ?? 0)) yield return (node, "RequiresExp must rise from node to node");
             var opensRestaurant = tables.QueryById(node.UnlockItem) is RestaurantDataEntry;
-            if (node.BundledRewards.Count > 0 && (node.DisplayType == DisplayType.Stage || opensRestaurant)) yield return (node, "stages and restaurants give no rewards: the road does not pay them");
-            if (node.DisplayType == DisplayType.Stage && before?.DisplayType == DisplayType.Stage) yield return (node, "between two stages there must be another node");
+            if (node.BundledRewards.Count > 0 && (node.DisplayType == DisplayType.Stage || opensRestaurant))
+                yield return (node, "stages and restaurants give no rewards: the road does not pay them");
+            if (node.DisplayType == DisplayType.Stage && before?.DisplayType == DisplayType.Stage)
+                yield return (node, "between two stages there must be another node");
             if (node.DisplayType == DisplayType.FunctionUnlock && node.UnlockItem == 0) yield return (node, "it unlocks nothing");
         }
         if (nodes.Count == 0) yield break;
         if (nodes[^1].DisplayType != DisplayType.Stage) yield return (nodes[^1], "the road ends with a stage");
-        else if (nodes.Count(node => node.DisplayType == DisplayType.Stage) < 2) yield return (nodes[^1], "the road goes on behind the stage that opens the season");
+        else if (nodes.Count(node => node.DisplayType == DisplayType.Stage) < 2)
+            yield return (nodes[^1], "the road goes on behind the stage that opens the season");
     }
 }

@@ -19,9 +19,15 @@ sealed class UnlocksCome : TableRule
             .. new RewardReserveProfile().UnlockEntries,
             .. road.Select(node => node.UnlockItem),
             .. road.SelectMany(node => node.BundledRewards).Select(reward => reward.Id),
-            .. tables.Get<RestaurantConfig>().Entries.SelectMany(restaurant => restaurant.StageRewards).SelectMany(stage => stage.RewardsList).Select(reward => reward.Id),
+            .. tables.Get<RestaurantConfig>().Entries.SelectMany(restaurant => restaurant.StageRewards)
+            .SelectMany(stage => stage.RewardsList)
+            .Select(reward => reward.Id),
         ];
-        return from table in tables.DataCollection from row in table.Rows() where BeginsLocked(row) && !coming.Contains(row.Id) select (row, "nothing ever unlocks it");
+        return from table in tables.DataCollection
+               from row in table.Rows()
+               where BeginsLocked(row)
+            && !coming.Contains(row.Id)
+               select (row, "nothing ever unlocks it");
     }
 
     static bool BeginsLocked(DataEntry row) => row switch

@@ -16,11 +16,13 @@ sealed class UpgradesAreComplete : TableRule
         if (item.MaxLevel < 1) yield return "MaxLevel begins at 1";
         if (item.GraphLevels.FirstOrDefault() != 1) yield return "GraphLevels begins with 1, or the item has no picture at first";
         foreach (var (name, count) in PerLevel(item))
-            if (count < Math.Max(item.MaxLevel, 2)) yield return $"{name} needs an entry for each of the {item.MaxLevel} levels, at least two";
+            if (count < Math.Max(item.MaxLevel, 2))
+                yield return $"{name} needs an entry for each of the {item.MaxLevel} levels, at least two";
         if (item.NotUpgrade == 1) yield break;
         foreach (var (name, values) in new[] { ("UpgradeGold", item.UpgradeGold), ("RecomLevels", item.RecomLevels) })
             if (values.Count < item.MaxLevel - 1) yield return $"{name} needs an entry for each of the {item.MaxLevel - 1} upgrades";
-        if (item.RecomLevels.Any(level => level <= 0) || !item.RecomLevels.SequenceEqual(item.RecomLevels.Order())) yield return "RecomLevels are level ids, ascending";
+        if (item.RecomLevels.Any(level => level <= 0) || !item.RecomLevels.SequenceEqual(item.RecomLevels.Order()))
+            yield return "RecomLevels are level ids, ascending";
     }
 
     static IEnumerable<(string Name, int Count)> PerLevel(UpgradableEntry item) => item switch

@@ -1,6 +1,6 @@
-using static Torvik.Quenbar.ContentBuild.Sound.Synthesis.Signal;
 using static Torvik.Quenbar.ContentBuild.Sound.Effect;
 using static Torvik.Quenbar.ContentBuild.Sound.Synthesis.Kitchen;
+using static Torvik.Quenbar.ContentBuild.Sound.Synthesis.Signal;
 
 namespace Torvik.Quenbar.ContentBuild.Sound;
 

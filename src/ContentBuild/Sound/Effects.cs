@@ -1,7 +1,7 @@
+using Torvik.Quenbar.ContentBuild.Sound.Synthesis;
 using static Torvik.Quenbar.ContentBuild.Sound.Effect;
 using static Torvik.Quenbar.ContentBuild.Sound.Synthesis.Kitchen;
 using static Torvik.Quenbar.ContentBuild.Sound.Synthesis.Signal;
-using Torvik.Quenbar.ContentBuild.Sound.Synthesis;
 
 namespace Torvik.Quenbar.ContentBuild.Sound;
 

@@ -31,7 +31,8 @@ static class SongCheck
         foreach (var note in notes)
         {
             var instrument = note.Seat.Instrument;
-            if (note.Pitch < instrument.Low || note.Pitch > instrument.High) yield return $"{Where(song, note.Beat)}{note.Seat.Name} has no {Pitch.Name(note.Pitch)}";
+            if (note.Pitch < instrument.Low || note.Pitch > instrument.High)
+                yield return $"{Where(song, note.Beat)}{note.Seat.Name} has no {Pitch.Name(note.Pitch)}";
             var chord = song.Chords.Last(chord => chord.Beat <= note.Beat + 0.001);
             var isPassing = note.Beats < 1 && note.Beat % 1 != 0;
             var isColour = (note.Pitch - chord.Root + 120) % 12 is 2 or 9 && note.Beats <= 2;
@@ -51,7 +52,8 @@ static class SongCheck
             {
                 var (a, b) = (notes[i], notes[k]);
                 if (a.Seat != b.Seat && Math.Abs(a.Pitch - b.Pitch) is 1 or 13 && Math.Min(End(a), End(b)) - b.Beat >= 0.75)
-                    yield return $"{Where(song, b.Beat)}{a.Seat.Name} {Pitch.Name(a.Pitch)} rubs against {b.Seat.Name} {Pitch.Name(b.Pitch)}";
+                    yield return $"{Where(song, b.Beat)}{a.Seat.Name} {Pitch.Name(a.Pitch)} rubs "
+                        + $"against {b.Seat.Name} {Pitch.Name(b.Pitch)}";
             }
         }
     }
@@ -66,7 +68,8 @@ static class SongCheck
             if (At("tune", beat + 2) is not { } nextTune || At("bass", beat + 2) is not { } nextBass) continue;
             var isSameWay = (nextTune.Pitch - tune.Pitch) * (nextBass.Pitch - bass.Pitch) > 0;
             var apart = (tune.Pitch - bass.Pitch) % 12;
-            if (isSameWay && apart is 0 or 7 && apart == (nextTune.Pitch - nextBass.Pitch) % 12) yield return $"{Where(song, beat + 2)}tune and bass walk in parallel";
+            if (isSameWay && apart is 0 or 7 && apart == (nextTune.Pitch - nextBass.Pitch) % 12)
+                yield return $"{Where(song, beat + 2)}tune and bass walk in parallel";
         }
     }
 

@@ -32,7 +32,9 @@ sealed class SoundBuilder : IBuilder
     {
         var assembly = typeof(SoundBuilder).Assembly;
         var text = new StringBuilder();
-        foreach (var name in assembly.GetManifestResourceNames().Where(name => name.StartsWith("Synthesis/", StringComparison.Ordinal)).Order(StringComparer.Ordinal))
+        foreach (var name in assembly.GetManifestResourceNames()
+            .Where(name => name.StartsWith("Synthesis/", StringComparison.Ordinal))
+            .Order(StringComparer.Ordinal))
         {
             using var reader = new StreamReader(assembly.GetManifestResourceStream(name)!);
             text.Append(reader.ReadToEnd());
@@ -42,18 +44,26 @@ sealed class SoundBuilder : IBuilder
 
     public IEnumerable<BuildItem> Find(Sources sources, Report report)
     {
-        List<BuildItem> items = [.. sources.Ending(SongSuffix).Select(file => Song(sources, file)), .. Effects.All.Select(effect => Effect(effect.Key, effect.Value))];
+        List<BuildItem> items =
+        [
+            .. sources.Ending(SongSuffix).Select(file => Song(sources, file)),
+            .. Effects.All.Select(effect => Effect(effect.Key, effect.Value))
+        ];
         var list = ListFor([.. items.Select(item => item.Address)], report).ToString();
-        items.Add(new(AudioData.Address, ContentKind.Text, EffectSource, Sources.HashOf(list), writer => writer.Write(Encoding.UTF8.GetBytes(list))));
+        items.Add(
+            new(AudioData.Address, ContentKind.Text, EffectSource, Sources.HashOf(list), writer =>
+                writer.Write(Encoding.UTF8.GetBytes(list))));
         return items;
     }
 
     static BuildItem Song(Sources sources, string file)
     {
         var address = file[..^SongSuffix.Length];
-        string? Find(string name) => sources.Files.FirstOrDefault(other => Path.GetFileName(other) == name + SongSuffix) is { } found ? sources.Text(found) : null;
+        string? Find(string name) =>
+            sources.Files.FirstOrDefault(other => Path.GetFileName(other) == name + SongSuffix) is { } found ? sources.Text(found) : null;
         var texts = new StringBuilder();
-        for (var text = sources.Text(file); text != null; text = SongReader.OriginalOf(text) is { } original ? Find(original) : null) texts.Append(text);
+        for (var text = sources.Text(file); text != null; text = SongReader.OriginalOf(text) is { } original ? Find(original) : null)
+            texts.Append(text);
         return new(address, ContentKind.Sound, file, KeyOf(texts.ToString()), writer =>
         {
             var song = SongReader.Read(sources.Text(file), Find);
@@ -62,7 +72,8 @@ sealed class SoundBuilder : IBuilder
     }
 
     static BuildItem Effect(string name, Effect effect) =>
-        new(EffectFolder + name, ContentKind.Sound, EffectSource, KeyOf(effect.Key), writer => Write(writer, name, effect.Render(), effect.Loops));
+        new(EffectFolder + name, ContentKind.Sound, EffectSource, KeyOf(effect.Key), writer =>
+            Write(writer, name, effect.Render(), effect.Loops));
 
     static string KeyOf(string text) => Sources.HashOf(Instruments.Value + text);
 

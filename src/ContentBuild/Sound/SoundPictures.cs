@@ -6,10 +6,14 @@ namespace Torvik.Quenbar.ContentBuild.Sound;
 /// <summary>Sound to look at: songs as piano rolls, effects as waveform and spectrum.</summary>
 static class SoundPictures
 {
-    static readonly SKColor Paper = new(0xFFFFFBF1), Ink = new(0xFF4B2A2E), Bar = new(0xFFFBEFD9), OtherBar = new(0xFFFFF7E8), Beat = new(0xFFEADCC0);
+    static readonly SKColor Paper =
+        new(0xFFFFFBF1), Ink = new(0xFF4B2A2E), Bar = new(0xFFFBEFD9), OtherBar = new(0xFFFFF7E8), Beat = new(0xFFEADCC0);
 
     static readonly SKColor[] Players =
-        [new(0xFFE4572E), new(0xFF2F9BEA), new(0xFF5CC04A), new(0xFFB06AD9), new(0xFFE8A52B), new(0xFF8A6F5C), new(0xFF49B8A8), new(0xFFD94F7A), new(0xFF6F7FD8), new(0xFF9A9A4C)];
+        [
+            new(0xFFE4572E), new(0xFF2F9BEA), new(0xFF5CC04A), new(0xFFB06AD9), new(0xFFE8A52B), new(0xFF8A6F5C), new(0xFF49B8A8),
+            new(0xFFD94F7A), new(0xFF6F7FD8), new(0xFF9A9A4C)
+        ];
 
     static readonly SKTypeface Letters = SKTypeface.FromStream(typeof(Picture).Assembly.GetManifestResourceStream("font.ttf")!);
 
@@ -38,7 +42,8 @@ static class SoundPictures
             {
                 var place = Place(bar * song.BeatsPerBar);
                 Fill(canvas, place.X, place.Y + 16, barWide, rowHigh - 26, bar % 2 == 0 ? Bar : OtherBar);
-                for (var beat = 1; beat < song.BeatsPerBar; beat++) Fill(canvas, place.X + beat * beatWide, place.Y + 16, 1, rowHigh - 26, Beat);
+                for (var beat = 1; beat < song.BeatsPerBar; beat++)
+                    Fill(canvas, place.X + beat * beatWide, place.Y + 16, 1, rowHigh - 26, Beat);
             }
             foreach (var (name, bar) in song.Form) Write(canvas, name, 8, Place(bar * song.BeatsPerBar).Y + 30, 18, Ink);
             foreach (var chord in song.Chords) Write(canvas, chord.Name, Place(chord.Beat).X + 3, Place(chord.Beat).Y + 12, 11, Ink);
@@ -70,7 +75,8 @@ static class SoundPictures
                 using var spectrum = Spectrum.Paint(clip, wide - 12, 104);
                 canvas.DrawBitmap(spectrum, 0, 52, new SKSamplingOptions(SKFilterMode.Nearest));
                 var tick = clip.Seconds > 1.5 ? 0.5 : 0.1;
-                for (var at = tick; at < clip.Seconds; at += tick) Fill(canvas, (float)(at / clip.Seconds * (wide - 12)), 154, 1, 6, SKColors.White);
+                for (var at = tick; at < clip.Seconds; at += tick)
+                    Fill(canvas, (float)(at / clip.Seconds * (wide - 12)), 154, 1, 6, SKColors.White);
                 canvas.Restore();
             }
         });

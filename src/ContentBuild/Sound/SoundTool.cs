@@ -43,7 +43,8 @@ static class SoundTool
         var faults = 0;
         void Print(string name, Clip clip, double loudness, TimeSpan took, IReadOnlyCollection<string> found)
         {
-            Console.WriteLine($"{name,-28}{clip.Seconds,7:0.00} s {loudness,6:0.0} LUFS {clip.Peak,6:0.0} dB peak  made in {took.TotalSeconds:0.00} s");
+            Console.WriteLine(
+                $"{name,-28}{clip.Seconds,7:0.00} s {loudness,6:0.0} LUFS {clip.Peak,6:0.0} dB peak  made in {took.TotalSeconds:0.00} s");
             foreach (var line in found) Console.WriteLine("  " + line);
             faults += found.Count;
         }
@@ -63,7 +64,8 @@ static class SoundTool
             try
             {
                 var clock = Stopwatch.StartNew();
-                var song = SongReader.Read(File.ReadAllText(file), original => File.ReadAllText(Path.Combine(Path.GetDirectoryName(file)!, original + ".song")));
+                var song = SongReader.Read(File.ReadAllText(file), original =>
+                    File.ReadAllText(Path.Combine(Path.GetDirectoryName(file)!, original + ".song")));
                 var clip = Band.Play(song);
                 Print(name, clip, Master.Loudness(clip), clock.Elapsed, [.. SongCheck.Faults(song)]);
                 foreach (var line in SongCheck.Balance(song)) Console.WriteLine(line);

@@ -54,7 +54,8 @@ public static class ContentManifest
         {
             var parts = line.Split('\t');
             if (parts.Length != 5) throw new FormatException($"'{line}' is no entry");
-            entries.Add(new(parts[0], Enum.Parse<ContentKind>(parts[1]), long.Parse(parts[2], CultureInfo.InvariantCulture), parts[3], parts[4]));
+            entries.Add(
+                new(parts[0], Enum.Parse<ContentKind>(parts[1]), long.Parse(parts[2], CultureInfo.InvariantCulture), parts[3], parts[4]));
         }
         return (lines[0], entries);
     }

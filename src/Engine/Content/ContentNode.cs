@@ -36,7 +36,8 @@ public sealed class ContentNode
     public static ContentNode Read(BinaryReader reader)
     {
         var node = new ContentNode { Name = string.Intern(reader.ReadString()) };
-        for (var i = reader.Read7BitEncodedInt(); i > 0; i--) node.Settings.Add(new(string.Intern(reader.ReadString()), reader.ReadString()));
+        for (var i = reader.Read7BitEncodedInt(); i > 0; i--)
+            node.Settings.Add(new(string.Intern(reader.ReadString()), reader.ReadString()));
         for (var i = reader.Read7BitEncodedInt(); i > 0; i--) node.Children.Add(Read(reader));
         return node;
     }

@@ -21,7 +21,10 @@ public sealed class ContentTypes
         foreach (var file in Directory.EnumerateFiles(AppContext.BaseDirectory, layer[..(layer.IndexOf('.') + 1)] + "*.dll"))
         {
             try { Assembly.Load(new AssemblyName(Path.GetFileNameWithoutExtension(file))); }
-            catch (Exception error) when (error is IOException or BadImageFormatException) { Log.Once(LogLevel.Warning, $"[Content] {Path.GetFileName(file)} cannot be loaded: {error.Message}"); }
+            catch (Exception error) when (error is IOException or BadImageFormatException)
+            {
+                Log.Once(LogLevel.Warning, $"[Content] {Path.GetFileName(file)} cannot be loaded: {error.Message}");
+            }
         }
     }
 

@@ -9,7 +9,8 @@ public static class ContentValue
     /// <summary>The class of a list's elements, or null for no list.</summary>
     public static Type? ElementOf(Type type) =>
         type.IsArray ? type.GetElementType()
-        : type.IsGenericType && type.GetGenericTypeDefinition() is { } open && (open == typeof(List<>) || open == typeof(IReadOnlyList<>)) ? type.GetGenericArguments()[0]
+        : type.IsGenericType && type.GetGenericTypeDefinition() is { } open && (open == typeof(List<>) || open == typeof(IReadOnlyList<>))
+            ? type.GetGenericArguments()[0]
         : null;
 
     /// <exception cref="FormatException">The text is no such value; the message says what would be.</exception>
@@ -18,15 +19,33 @@ public static class ContentValue
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type == typeof(string)) return text;
         if (type == typeof(bool)) return Flag(text);
-        if (type == typeof(int)) return int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var whole) ? whole : throw Wrong(text, "a whole number");
-        if (type == typeof(long)) return long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var large) ? large : throw Wrong(text, "a whole number");
+        if (type == typeof(int))
+            return int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var whole)
+                ? whole
+                : throw Wrong(text, "a whole number");
+        if (type == typeof(long))
+            return long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var large)
+                ? large
+                : throw Wrong(text, "a whole number");
         if (type == typeof(float)) return Number(text);
         if (type == typeof(double)) return (double)Number(text);
         if (type == typeof(Color)) return Color.TryParse(text, out var colour) ? colour : throw Wrong(text, "a colour like #ff9933");
         if (type == typeof(Vector2)) return Pair(text);
-        if (type == typeof(Vector3)) return Numbers(text) switch { [var x, var y] => new Vector3(x, y, 0), [var x, var y, var z] => new Vector3(x, y, z), _ => throw Wrong(text, "two or three numbers") };
-        if (type == typeof(Box)) return Numbers(text) is [var left, var top, var right, var bottom] ? new Box(left, top, right, bottom) : throw Wrong(text, "four numbers");
-        if (type.IsEnum) return Enum.TryParse(type, text.Replace("-", ""), ignoreCase: true, out var member) ? member : throw Wrong(text, "one of " + string.Join(", ", Enum.GetNames(type)));
+        if (type == typeof(Vector3))
+            return Numbers(text) switch
+            {
+                [var x, var y] => new Vector3(x, y, 0),
+                [var x, var y, var z] => new Vector3(x, y, z),
+                _ => throw Wrong(text, "two or three numbers")
+            };
+        if (type == typeof(Box))
+            return Numbers(text) is [var left, var top, var right, var bottom]
+                ? new Box(left, top, right, bottom)
+                : throw Wrong(text, "four numbers");
+        if (type.IsEnum)
+            return Enum.TryParse(type, text.Replace("-", ""), ignoreCase: true, out var member)
+                ? member
+                : throw Wrong(text, "one of " + string.Join(", ", Enum.GetNames(type)));
         if (ElementOf(type) is { } element) return ReadList(type, element, text);
         throw new FormatException($"a {type.Name} cannot be written as text");
     }
@@ -41,7 +60,9 @@ public static class ContentValue
 
     public static IList MakeList(Type type, Type element, IReadOnlyList<object?> values)
     {
-        var list = type.IsArray ? Array.CreateInstance(element, values.Count) : (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(element))!;
+        var list = type.IsArray
+            ? Array.CreateInstance(element, values.Count)
+            : (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(element))!;
         for (var i = 0; i < values.Count; i++)
         {
             if (type.IsArray) list[i] = values[i];
@@ -56,7 +77,8 @@ public static class ContentValue
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw Wrong(text, "a number");
 
     /// <summary>Two numbers, or one for both.</summary>
-    public static Vector2 Pair(string text) => Numbers(text) switch { [var both] => new(both), [var x, var y] => new(x, y), _ => throw Wrong(text, "two numbers") };
+    public static Vector2 Pair(string text) =>
+        Numbers(text) switch { [var both] => new(both), [var x, var y] => new(x, y), _ => throw Wrong(text, "two numbers") };
 
     static float[] Numbers(string text) => [.. text.Split(',').Select(Number)];
 

@@ -39,7 +39,8 @@ public struct DrawSite
         }
         else
         {
-            var steady = Near(matrix.M11, _matrix.M11) && Near(matrix.M12, _matrix.M12) && Near(matrix.M21, _matrix.M21) && Near(matrix.M22, _matrix.M22);
+            var steady = Near(matrix.M11, _matrix.M11) && Near(matrix.M12, _matrix.M12)
+                && Near(matrix.M21, _matrix.M21) && Near(matrix.M22, _matrix.M22);
             _steady = steady ? Math.Min(_steady + 1, 100) : 0;
             var still = steady && Math.Abs(matrix.M31 - _matrix.M31) < 0.01f && Math.Abs(matrix.M32 - _matrix.M32) < 0.01f;
             _still = still ? Math.Min(_still + 1, 100) : 0;

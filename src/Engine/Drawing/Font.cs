@@ -14,7 +14,8 @@ static class Font
 
     static SKTypeface Load()
     {
-        using var stream = typeof(Font).Assembly.GetManifestResourceStream("font.ttf") ?? throw new InvalidOperationException("The game's font is missing");
+        using var stream = typeof(Font).Assembly.GetManifestResourceStream("font.ttf")
+            ?? throw new InvalidOperationException("The game's font is missing");
         return SKTypeface.FromStream(stream) ?? throw new InvalidOperationException("The game's font is damaged");
     }
 
@@ -26,5 +27,6 @@ static class Font
         return _font;
     }
 
-    public static float Width(ReadOnlySpan<char> text, float size) => text.IsEmpty ? 0 : Of(size).MeasureText(text) + text.Length * size * Roundness;
+    public static float Width(ReadOnlySpan<char> text, float size) =>
+        text.IsEmpty ? 0 : Of(size).MeasureText(text) + text.Length * size * Roundness;
 }

@@ -88,7 +88,8 @@ sealed class ImageStore : IDisposable
     /// <summary>A large text that pops up is painted in bands, each by another core: it must not cost a whole frame.</summary>
     static SKImage Paint(ImageKey key)
     {
-        using var pixels = new SKBitmap(new SKImageInfo(key.Width + 2 * key.Rim, key.Height + 2 * key.Rim, SKColorType.Bgra8888, SKAlphaType.Premul));
+        using var pixels = new SKBitmap(
+            new SKImageInfo(key.Width + 2 * key.Rim, key.Height + 2 * key.Rim, SKColorType.Bgra8888, SKAlphaType.Premul));
         var bands = key is not { Art: WrittenText, Rim: > 0 } ? 1 : Math.Clamp(pixels.Width * pixels.Height / PixelsOfBand, 1, MostBands);
         if (bands == 1) PaintBand(key, pixels, 0, pixels.Height);
         else Parallel.For(0, bands, i => PaintBand(key, pixels, pixels.Height * i / bands, pixels.Height * (i + 1) / bands));
@@ -98,7 +99,8 @@ sealed class ImageStore : IDisposable
 
     static void PaintBand(ImageKey key, SKBitmap pixels, int top, int bottom)
     {
-        using var surface = SKSurface.Create(pixels.Info.WithSize(pixels.Width, bottom - top), pixels.GetPixels() + top * pixels.RowBytes, pixels.RowBytes);
+        using var surface = SKSurface.Create(
+            pixels.Info.WithSize(pixels.Width, bottom - top), pixels.GetPixels() + top * pixels.RowBytes, pixels.RowBytes);
         var canvas = surface.Canvas;
         canvas.Clear(SKColors.Transparent);
         canvas.Translate(key.Rim, key.Rim - top);
@@ -114,7 +116,8 @@ sealed class ImageStore : IDisposable
     static SKColorFilter Filter(uint tint, bool grey)
     {
         if (!grey) return SKColorFilter.CreateBlendMode(new SKColor(tint), SKBlendMode.Modulate);
-        var greyed = SKColorFilter.CreateColorMatrix([.299f, .587f, .114f, 0, 0, .299f, .587f, .114f, 0, 0, .299f, .587f, .114f, 0, 0, 0, 0, 0, 1, 0]);
+        var greyed = SKColorFilter.CreateColorMatrix(
+            [.299f, .587f, .114f, 0, 0, .299f, .587f, .114f, 0, 0, .299f, .587f, .114f, 0, 0, 0, 0, 0, 1, 0]);
         if (tint == Painter.Untinted) return greyed;
         using var colour = Filter(tint, grey: false);
         using (greyed) return SKColorFilter.CreateCompose(colour, greyed);

@@ -15,7 +15,11 @@ public static class MarkedText
         var start = 0;
         void Flush(int end)
         {
-            if (end > start) runs.Add(new(text[start..end], colours.Count > 0 ? colours.Peek().Top : null, colours.Count > 0 ? colours.Peek().Bottom : null, Link: link));
+            if (end > start)
+                runs.Add(
+                    new(
+                        text[start..end], colours.Count > 0 ? colours.Peek().Top : null, colours.Count > 0 ? colours.Peek().Bottom : null,
+                        Link: link));
         }
         for (var i = 0; i < text.Length; i++)
         {
@@ -57,9 +61,14 @@ public static class MarkedText
     static bool TryPicture(ReadOnlySpan<char> mark, out TextRun run)
     {
         run = default;
-        if (!mark.StartsWith("img ") || Setting(mark, "src") is not { } source || Game.Current.Packages.Picture(source) is not { } picture) return false;
+        if (!mark.StartsWith("img ") || Setting(mark, "src") is not { } source || Game.Current.Packages.Picture(source) is not { } picture)
+            return false;
         var (width, height) = (Setting(mark, "width"), Setting(mark, "height"));
-        run = new("", Picture: picture, PictureSize: new(width == null ? picture.Box.Width : ContentValue.Number(width), height == null ? picture.Box.Height : ContentValue.Number(height)));
+        run = new(
+            "", Picture: picture,
+            PictureSize: new(
+                width == null ? picture.Box.Width : ContentValue.Number(width),
+                height == null ? picture.Box.Height : ContentValue.Number(height)));
         return true;
     }
 

@@ -77,7 +77,8 @@ public sealed partial class Painter : IDisposable
         var alpha = Alpha * tint.Alpha;
         if (alpha <= 0.002f || scale <= 0) return;
         _image.Color = new SKColor(255, 255, 255, (byte)MathF.Round(Math.Min(1, alpha) * 255));
-        var turned = Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(degrees * MathF.PI / 180) * Matrix3x2.CreateTranslation(at) * Matrix;
+        var turned =
+            Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(degrees * MathF.PI / 180) * Matrix3x2.CreateTranslation(at) * Matrix;
         DrawFree(art, art.Box, turned, 0xff000000 | (uint)tint.R << 16 | (uint)tint.G << 8 | tint.B, steadySize: false);
     }
 
@@ -99,7 +100,11 @@ public sealed partial class Painter : IDisposable
         // While a frame grows, one image serves for all its sizes within a pixel.
         var size = growing ? new Vector2(width / MathF.Abs(matrix.M11), height / matrix.M22) : new(target.Width, target.Height);
         if (_store.Find(new(art, size, width, height, tint, Grey), _frame) is not { } image) return;
-        _marks.Add(y1, y2, StripMarks.Mix(StripMarks.Mix(image.UniqueId, new Vector2(x1, y1)), (uint)_image.Color | (still ? 1UL << 32 : 0) | (mirrored ? 1UL << 33 : 0)));
+        _marks.Add(
+            y1, y2,
+            StripMarks.Mix(
+                StripMarks.Mix(image.UniqueId, new Vector2(x1, y1)),
+                (uint)_image.Color | (still ? 1UL << 32 : 0) | (mirrored ? 1UL << 33 : 0)));
         if (!mirrored) { _canvas.DrawImage(image, x1, y1, still ? Sharp : Smooth, _image); return; }
         _canvas.Save();
         _canvas.Translate(x1 + width, y1);
@@ -123,7 +128,9 @@ public sealed partial class Painter : IDisposable
         var (rimX, rimY) = (Rim * target.Width / width, Rim * target.Height / height);
         _canvas.Save();
         _canvas.Concat(Skia(matrix));
-        _canvas.DrawImage(image, new SKRect(0, 0, image.Width, image.Height), new SKRect(target.Left - rimX, target.Top - rimY, target.Right + rimX, target.Bottom + rimY), Smooth, _image);
+        _canvas.DrawImage(
+            image, new SKRect(0, 0, image.Width, image.Height),
+            new SKRect(target.Left - rimX, target.Top - rimY, target.Right + rimX, target.Bottom + rimY), Smooth, _image);
         _canvas.Restore();
     }
 
@@ -136,7 +143,8 @@ public sealed partial class Painter : IDisposable
     bool IsOutside(Box box, in Matrix3x2 matrix)
     {
         var centre = Vector2.Transform(box.Centre, matrix);
-        var reach = Vector2.TransformNormal(new(box.Width / 2, box.Height / 2), matrix).Length() + Vector2.TransformNormal(new(box.Width / 2, -box.Height / 2), matrix).Length();
+        var reach = Vector2.TransformNormal(new(box.Width / 2, box.Height / 2), matrix).Length()
+            + Vector2.TransformNormal(new(box.Width / 2, -box.Height / 2), matrix).Length();
         return centre.X + reach < 0 || centre.Y + reach < 0 || centre.X - reach > Width || centre.Y - reach > Height;
     }
 
@@ -154,7 +162,8 @@ public sealed partial class Painter : IDisposable
 
     internal static SKMatrix Skia(in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
 
-    static SKColor Skia(Color colour, float alpha) => new(colour.R, colour.G, colour.B, (byte)MathF.Round(colour.A * Math.Clamp(alpha, 0, 1)));
+    static SKColor Skia(Color colour, float alpha) =>
+        new(colour.R, colour.G, colour.B, (byte)MathF.Round(colour.A * Math.Clamp(alpha, 0, 1)));
 
     public void Dispose()
     {

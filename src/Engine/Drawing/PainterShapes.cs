@@ -71,7 +71,8 @@ public sealed partial class Painter
             _path.Close();
         }
         using var pie = _path.Detach();
-        _canvas.ClipRect(new(box.Left - 2, box.Top - 2, box.Right + 2, box.Bottom + 2), SKClipOperation.Intersect, antialias: false);   // the smaller the pie, the quicker it is cut
+        // the smaller the pie, the quicker it is cut
+        _canvas.ClipRect(new(box.Left - 2, box.Top - 2, box.Right + 2, box.Bottom + 2), SKClipOperation.Intersect, antialias: false);
         _canvas.ClipPath(pie, SKClipOperation.Intersect, antialias: true);
         _canvas.ResetMatrix();
     }
@@ -112,7 +113,8 @@ public sealed partial class Painter
 
     static Box Grown(Box box, float by) => new(box.Left - by, box.Top - by, box.Right + by, box.Bottom + by);
 
-    ulong Sum(char kind, float one = 0, float other = 0) => StripMarks.Mix(StripMarks.Mix(kind, (uint)_shape.Color), new Vector2(one, other));
+    ulong Sum(char kind, float one = 0, float other = 0) =>
+        StripMarks.Mix(StripMarks.Mix(kind, (uint)_shape.Color), new Vector2(one, other));
 
     ulong Cut(Box box, float form) => StripMarks.Mix(StripMarks.Mix(StripMarks.Mix(0, Matrix), box), form);
 }

@@ -36,15 +36,19 @@ public sealed class Picture(SKPicture drawing, Box box, Box slice) : Art
         ReadOnlySpan<float> toY = [0, Slice.Top * fit, size.Y - Slice.Bottom * fit, size.Y];
         for (var row = 0; row < 3; row++)
             for (var column = 0; column < 3; column++)
-                PaintPart(canvas, new(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]), new(toX[column], toY[row], toX[column + 1], toY[row + 1]));
+                PaintPart(
+                    canvas, new(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]),
+                    new(toX[column], toY[row], toX[column + 1], toY[row + 1]));
     }
 
     void PaintPart(SKCanvas canvas, Box part, Box to)
     {
         if (to.Width <= 0 || to.Height <= 0) return;
         // Where edges meet, the line between them is stretched; a squeezed part would leave a thin gap there.
-        if (part.Width <= 0 || to.Width < 1) part = part with { Left = part.Centre.X - HalfLine(to.Width), Right = part.Centre.X + HalfLine(to.Width) };
-        if (part.Height <= 0 || to.Height < 1) part = part with { Top = part.Centre.Y - HalfLine(to.Height), Bottom = part.Centre.Y + HalfLine(to.Height) };
+        if (part.Width <= 0 || to.Width < 1)
+            part = part with { Left = part.Centre.X - HalfLine(to.Width), Right = part.Centre.X + HalfLine(to.Width) };
+        if (part.Height <= 0 || to.Height < 1)
+            part = part with { Top = part.Centre.Y - HalfLine(to.Height), Bottom = part.Centre.Y + HalfLine(to.Height) };
         canvas.Save();
         canvas.ClipRect(new(to.Left, to.Top, to.Right, to.Bottom), SKClipOperation.Intersect, antialias: false);   // hard edges: no seams
         canvas.Translate(to.Left, to.Top);

@@ -90,7 +90,8 @@ public sealed unsafe class Screen : IDisposable
     }
 
     /// <summary>The picture that was painted last into the screen's own pixels.</summary>
-    public SKImage Snapshot() => SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Bgra8888, SKAlphaType.Opaque), Own(), Width * 4);
+    public SKImage Snapshot() =>
+        SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Bgra8888, SKAlphaType.Opaque), Own(), Width * 4);
 
     public static void Save(SKImage image, string file)
     {

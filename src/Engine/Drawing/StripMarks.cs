@@ -25,7 +25,9 @@ sealed class StripMarks
 
     public void Begin(int height)
     {
-        (_height, _state, _layers) = (height, Odd, 0);
+        _height = height;
+        _state = Odd;
+        _layers = 0;
         _outer.Clear();
         Array.Clear(_marks);
     }

@@ -28,14 +28,18 @@ sealed unsafe class StripPainter : IDisposable
     public void Target(nint pixels, int width, int height, int rowBytes)
     {
         if ((pixels, width, height, rowBytes) == (_pixels, _width, _height, _rowBytes)) return;
-        (_pixels, _width, _height, _rowBytes) = (pixels, width, height, rowBytes);
+        _pixels = pixels;
+        _width = width;
+        _height = height;
+        _rowBytes = rowBytes;
         Forget();
         for (var i = 0; i < _surfaces.Length; i++)
         {
             var (top, bottom) = (StripMarks.Top(i, height), StripMarks.Top(i + 1, height));
             _surfaces[i]?.Dispose();
             _surfaces[i] = bottom == top ? null
-                : SKSurface.Create(new SKImageInfo(width, bottom - top, SKColorType.Bgra8888, SKAlphaType.Premul), pixels + top * rowBytes, rowBytes);
+                : SKSurface.Create(
+                    new SKImageInfo(width, bottom - top, SKColorType.Bgra8888, SKAlphaType.Premul), pixels + top * rowBytes, rowBytes);
         }
     }
 

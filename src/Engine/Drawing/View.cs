@@ -36,7 +36,8 @@ public sealed class View
         if ((width, height) == (PixelWidth, PixelHeight)) return;
         (PixelWidth, PixelHeight) = (Math.Max(1, width), Math.Max(1, height));
         var wanted = Width * PixelHeight / PixelWidth;
-        Height = wanted < LowestHeight ? DesignHeight : Math.Min(wanted, GreatestHeight);   // with bars at the sides nothing need be cramped
+        // with bars at the sides nothing need be cramped
+        Height = wanted < LowestHeight ? DesignHeight : Math.Min(wanted, GreatestHeight);
         Scale = Math.Min(PixelWidth / Width, PixelHeight / Height);
         Offset = new(MathF.Round((PixelWidth - Width * Scale) / 2), MathF.Round((PixelHeight - Height * Scale) / 2));
         Version++;

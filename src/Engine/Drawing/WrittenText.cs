@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Torvik.Quenbar.Engine.Drawing;
 
 /// <summary>A piece of a text that looks alike: letters, or a picture that stands in the line.</summary>
-public readonly record struct TextRun(string Text, Color? Color = null, Color? Bottom = null, Picture? Picture = null, Vector2 PictureSize = default, string? Link = null);
+public readonly record struct TextRun(
+    string Text, Color? Color = null, Color? Bottom = null, Picture? Picture = null, Vector2 PictureSize = default, string? Link = null);
 
 /// <summary>A text set in lines, ready to be painted. It never changes; another text is another object.</summary>
 public sealed class WrittenText : Art
@@ -31,11 +32,15 @@ public sealed class WrittenText : Art
             _pieces[i] = piece with { X = piece.X + (align == TextAlign.Right ? free : align == TextAlign.Centre ? free / 2 : 0) };
         }
         var left = align == TextAlign.Right ? space - Width : align == TextAlign.Centre ? (space - Width) / 2 : 0;
-        var overhang = Math.Max(_edge, (runs.Max(run => run.PictureSize.Y) - LineHeight) / 2);   // of pictures that are higher than their line
+        // of pictures that are higher than their line
+        var overhang = Math.Max(_edge, (runs.Max(run => run.PictureSize.Y) - LineHeight) / 2);
         Box = new(left - _edge, -overhang, left + Width + _edge, Height + Math.Max(overhang, _edge + style.Size * style.Drop));
     }
 
-    public WrittenText(string text, TextStyle style, float width = 0, TextAlign align = TextAlign.Left) : this([new TextRun(text)], style, width, align) { }
+    public WrittenText(
+        string text, TextStyle style, float width = 0, TextAlign align = TextAlign.Left) : this(
+            [new TextRun(text)], style, width, align)
+    { }
 
     /// <summary>The upper left corner of the first line's space is (0, 0).</summary>
     public override Box Box { get; }
@@ -53,7 +58,9 @@ public sealed class WrittenText : Art
     public string? LinkAt(Vector2 point)
     {
         foreach (var piece in _pieces)
-            if (piece.Run.Link != null && (int)MathF.Floor(point.Y / LineHeight) == piece.Line && point.X >= piece.X && point.X <= piece.X + piece.Width) return piece.Run.Link;
+            if (piece.Run.Link != null && (int)MathF.Floor(point.Y / LineHeight) == piece.Line
+                && point.X >= piece.X && point.X <= piece.X + piece.Width)
+                return piece.Run.Link;
         return null;
     }
 
@@ -193,7 +200,9 @@ public sealed class WrittenText : Art
         paint.Color = Of(top);
         paint.StrokeWidth = _style.Size * Font.Roundness;
         using var shader = bottom is { } low
-            ? SKShader.CreateLinearGradient(new(0, baseline - _style.Size * 0.72f), new(0, baseline), [Of(top), Of(low)], SKShaderTileMode.Clamp) : null;
+            ? SKShader.CreateLinearGradient(
+                new(0, baseline - _style.Size * 0.72f), new(0, baseline), [Of(top), Of(low)], SKShaderTileMode.Clamp)
+            : null;
         paint.Shader = shader;
         canvas.DrawText(letters, piece.X, baseline, paint);
         paint.Shader = null;

@@ -91,7 +91,10 @@ public sealed class Figure : SceneRenderer
         _data = _src.Length == 0 ? null : FigureData.Find(_src);
         _tracks.Clear();
         var parts = _data?.Parts.Count ?? 0;
-        (_pose, _blendFrom, _matrices, _sites) = (new Pose[parts + 1], new Pose[parts + 1], new Matrix3x2[parts + 1], new DrawSite[parts]);
+        _pose = new Pose[parts + 1];
+        _blendFrom = new Pose[parts + 1];
+        _matrices = new Matrix3x2[parts + 1];
+        _sites = new DrawSite[parts];
         _texts = [.. _data?.Parts.Select(FigureData.Write) ?? []];
         _untilBlink = 1 + 2 * Game.Current.LookRandom.NextSingle();
         ComputePose();
@@ -115,7 +118,11 @@ public sealed class Figure : SceneRenderer
         if (!_tracks.TryGetValue(track, out var line)) _tracks[track] = line = new();
         if (line.Clip != null) BeginBlend();
         line.Next.Clear();
-        (line.Clip, line.Loops, line.Time, line.Completed, line.HasEnded) = (found, loop, 0, completed, false);
+        line.Clip = found;
+        line.Loops = loop;
+        line.Time = 0;
+        line.Completed = completed;
+        line.HasEnded = false;
         line.Run++;
         if (track == 0 || found!.Face.Length > 0) (_face, _isBlinking) = (found!.Face, found.Blinks);
         Started?.Invoke(found!.Name);
@@ -174,7 +181,8 @@ public sealed class Figure : SceneRenderer
     {
         if (_data == null) return;
         _pose[0] = new() { Scale = Vector2.One, Alpha = 1, Visible = true };
-        for (var i = 0; i < _data.Parts.Count; i++) _pose[i + 1] = new() { Scale = Vector2.One, Alpha = 1, Visible = _data.Parts[i].Visible };
+        for (var i = 0; i < _data.Parts.Count; i++)
+            _pose[i + 1] = new() { Scale = Vector2.One, Alpha = 1, Visible = _data.Parts[i].Visible };
         for (var i = 0; i < _tracks.Count; i++)
             if (_tracks.GetValueAtIndex(i) is { Clip: { } clip } track) Apply(clip, track.Time);
         if (_blend <= 0) return;
@@ -199,7 +207,13 @@ public sealed class Figure : SceneRenderer
                 if (time >= line.After) pose.Visible = line.Kind == MotionKind.Show;
                 continue;
             }
-            var present = line.Kind switch { MotionKind.Move => pose.Move, MotionKind.Scale => pose.Scale, MotionKind.Turn => new(pose.Turn), _ => new(pose.Alpha) };
+            var present = line.Kind switch
+            {
+                MotionKind.Move => pose.Move,
+                MotionKind.Scale => pose.Scale,
+                MotionKind.Turn => new(pose.Turn),
+                _ => new(pose.Alpha)
+            };
             if (ValueOf(clip, line, time, present) is not { } value) continue;
             switch (line.Kind)
             {

@@ -103,12 +103,14 @@ sealed class FigureData
             else Game.Current.Content.Fault(address, child, "a figure has parts and clips");
         }
         foreach (var child in node.Children)
-            if (child["follow"] is { } followed) Try(address, child, () => Parts.Find(part => part.Name == child["name"])!.Parent = Index(followed));
+            if (child["follow"] is { } followed)
+                Try(address, child, () => Parts.Find(part => part.Name == child["name"])!.Parent = Index(followed));
     }
 
     void ReadOther(string address, int depth)
     {
-        if (depth > DeepestLike || Game.Current.Content.Node(address) is not { } node) throw new FormatException($"there is no figure '{address}'");
+        if (depth > DeepestLike || Game.Current.Content.Node(address) is not { } node)
+            throw new FormatException($"there is no figure '{address}'");
         Read(address, node, depth);
     }
 
@@ -178,10 +180,15 @@ sealed class FigureData
         foreach (var lines in clip.Lines.GroupBy(one => (one.Part, one.Line.Kind))) clip.Begins.Add(lines.First().Line);
     }
 
-    int Index(string part) => Parts.FindIndex(one => one.Name == part) is var index and >= 0 ? index : throw new FormatException($"there is no part '{part}' to follow");
+    int Index(string part) =>
+        Parts.FindIndex(one => one.Name == part) is var index and >= 0
+            ? index
+            : throw new FormatException($"there is no part '{part}' to follow");
 
     public static Picture? Picture(FigurePart part, string face, bool blinks) =>
-        blinks && part.Blink.Length > 0 ? Find(part.Blinks, part.Blink, face) : part.Src.Length == 0 ? null : Find(part.Faces, part.Src, face);
+        blinks && part.Blink.Length > 0
+            ? Find(part.Blinks, part.Blink, face)
+            : part.Src.Length == 0 ? null : Find(part.Faces, part.Src, face);
 
     /// <summary>The words of a part in the present language, or null for a picture.</summary>
     public static WrittenText? Write(FigurePart part)
@@ -193,5 +200,7 @@ sealed class FigureData
     }
 
     static Picture? Find(Dictionary<string, Picture?> pictures, string address, string face) =>
-        pictures.TryGetValue(face, out var picture) ? picture : pictures[face] = Game.Current.Content.Picture(address.Replace("{face}", face));
+        pictures.TryGetValue(face, out var picture)
+            ? picture
+            : pictures[face] = Game.Current.Content.Picture(address.Replace("{face}", face));
 }

@@ -65,7 +65,9 @@ public sealed class Pointers
             case Kind.Down when IsEnabled: Press(report.Id, view.ToUnits(report.Pixels), root); break;
             case Kind.Move: Move(report.Id, view.ToUnits(report.Pixels), root); break;
             case Kind.Up: Release(report.Id, view.ToUnits(report.Pixels), root, tapped: true); break;
-            case Kind.Cancel: foreach (var finger in _fingers.Values.ToArray()) Release(finger.Id, finger.Place, root, tapped: false); break;
+            case Kind.Cancel:
+                foreach (var finger in _fingers.Values.ToArray()) Release(finger.Id, finger.Place, root, tapped: false);
+                break;
             case Kind.Wheel: root.Scroll(HoverPlace, report.Pixels); break;
             case Kind.Key: KeyPressed?.Invoke(report.Text); break;
             case Kind.Text: Typed?.Invoke(report.Text); break;
@@ -77,7 +79,16 @@ public sealed class Pointers
         if (_fingers.ContainsKey(id)) Release(id, place, root, tapped: false);
         HoverPlace = place;
         var over = root.HitTest(place);
-        var finger = new Finger { Id = id, Place = place, StartPlace = place, StartTime = Clock.Real.Now, Over = over, StartedOverUi = over != null, Target = over };
+        var finger = new Finger
+        {
+            Id = id,
+            Place = place,
+            StartPlace = place,
+            StartTime = Clock.Real.Now,
+            Over = over,
+            StartedOverUi = over != null,
+            Target = over
+        };
         _fingers[id] = finger;
         root.Press(finger);
         Down?.Invoke(finger);

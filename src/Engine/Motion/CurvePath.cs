@@ -24,7 +24,8 @@ public sealed class CurvePath(PathKind kind, params Vector3[] points)
         index < 0 ? 2 * points[0] - points[1] : index >= points.Length ? 2 * points[^1] - points[^2] : points[index];
 
     static Vector3 CatmullRom(Vector3 before, Vector3 from, Vector3 to, Vector3 after, float t) =>
-        0.5f * (2 * from + (to - before) * t + (2 * before - 5 * from + 4 * to - after) * t * t + (3 * from - before - 3 * to + after) * t * t * t);
+        0.5f * (2 * from + (to - before) * t + (2 * before - 5 * from + 4 * to - after) * t * t
+            + (3 * from - before - 3 * to + after) * t * t * t);
 
     static Vector3 Bezier(ReadOnlySpan<Vector3> points, float t)
     {

@@ -11,7 +11,9 @@ sealed class MotionKeys
 
     MotionKeys(float[] times, Vector2[] values)
     {
-        (_times, _values, _slopes) = (times, values, new Vector2[values.Length]);
+        _times = times;
+        _values = values;
+        _slopes = new Vector2[values.Length];
         for (var i = 1; i < values.Length - 1; i++)
         {
             var (before, after) = (Slope(i - 1), Slope(i));
@@ -27,7 +29,8 @@ sealed class MotionKeys
         var keys = text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(key => key.Split(':')).ToArray();
         if (keys.Length == 0 || keys.Any(key => key.Length != 2)) throw new FormatException($"'{text}' are no keys like \"0:0 .5:10\"");
         float[] times = [.. keys.Select(key => ContentValue.Number(key[0]))];
-        for (var i = 1; i < times.Length; i++) if (times[i] <= times[i - 1]) throw new FormatException($"'{text}': {times[i]} does not come after {times[i - 1]}");
+        for (var i = 1; i < times.Length; i++)
+            if (times[i] <= times[i - 1]) throw new FormatException($"'{text}': {times[i]} does not come after {times[i - 1]}");
         return new(times, [.. keys.Select(key => ContentValue.Pair(key[1]))]);
     }
 

@@ -116,7 +116,11 @@ public class Tween
 
     public Tween Restart()
     {
-        (_time, _loopsDone, _started, IsComplete, IsPaused) = (0, 0, false, false, false);
+        _time = 0;
+        _loopsDone = 0;
+        _started = false;
+        IsComplete = false;
+        IsPaused = false;
         if (!IsActive) { IsActive = true; Game.Current.Tweens.Add(this); }
         return this;
     }

@@ -1,6 +1,8 @@
 namespace Torvik.Quenbar.Engine.Scenes;
 
-/// <summary>Many small pictures that are born, fly and fade. Lengths are world units, angles degrees counter-clockwise from the right.</summary>
+/// <summary>
+/// Many small pictures that are born, fly and fade. Lengths are world units, angles degrees counter-clockwise from the right.
+/// </summary>
 public sealed class Particles : SceneRenderer
 {
     readonly List<Particle> _living = [];
@@ -85,7 +87,9 @@ public sealed class Particles : SceneRenderer
         if (clear) _living.Clear();
     }
 
-    /// <summary>Moves all that live. Whoever carries the source along moves them back by its own way, and they stay behind as a trail.</summary>
+    /// <summary>
+    /// Moves all that live. Whoever carries the source along moves them back by its own way, and they stay behind as a trail.
+    /// </summary>
     public void Drift(Vector2 way)
     {
         for (var i = 0; i < _living.Count; i++) _living[i] = _living[i] with { Place = _living[i].Place + way };
@@ -158,7 +162,9 @@ public sealed class Particles : SceneRenderer
             var progress = one.Age / one.Life;
             var alpha = progress <= FadeFrom ? 1 : (1 - progress) / (1 - FadeFrom);
             var scale = Growth.X + (Growth.Y - Growth.X) * progress;
-            painter.DrawMoving(picture, new Vector2(one.Place.X, -one.Place.Y) * Camera.WorldUnit, scale, one.Turn, one.Color.WithAlpha(one.Color.Alpha * Alpha * alpha));
+            painter.DrawMoving(
+                picture, new Vector2(one.Place.X, -one.Place.Y) * Camera.WorldUnit, scale, one.Turn,
+                one.Color.WithAlpha(one.Color.Alpha * Alpha * alpha));
         }
     }
 }

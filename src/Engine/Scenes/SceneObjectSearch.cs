@@ -45,7 +45,8 @@ public sealed partial class SceneObject
     {
         if (!evenInactive && !_isActive) return null;
         if (Get<T>() is { } own) return own;
-        for (var i = 0; i < _children.Count; i++) if (_children[i].IsAlive && _children[i].GetInChildren<T>(evenInactive) is { } found) return found;
+        for (var i = 0; i < _children.Count; i++)
+            if (_children[i].IsAlive && _children[i].GetInChildren<T>(evenInactive) is { } found) return found;
         return null;
     }
 

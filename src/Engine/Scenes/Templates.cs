@@ -73,7 +73,8 @@ public sealed class Templates
         void FillLike(SceneObject thing, ContentNode node, string file, int depth)
         {
             var used = ContentPath.From(file, node["of"] ?? "");
-            if (depth > DeepestUse || Game.Current.Content.Node(used) is not { } template) { Fault(file, node, $"there is no template '{used}'"); return; }
+            if (depth > DeepestUse
+                || Game.Current.Content.Node(used) is not { } template) { Fault(file, node, $"there is no template '{used}'"); return; }
             if (template["of"] == null) Fill(thing, template, used, depth + 1);
             else FillLike(thing, template, used, depth + 1);
             Fill(thing, node, file, depth + 1);
@@ -99,9 +100,14 @@ public sealed class Templates
 
         void AddComponent(SceneObject thing, ContentNode node, string file)
         {
-            if (Game.Current.Types.Find<SceneComponent>(node.Name) is not { } type) { Fault(file, node, $"there is no component '{node.Name}'"); return; }
+            if (Game.Current.Types.Find<SceneComponent>(node.Name) is not { } type)
+            {
+                Fault(file, node, $"there is no component '{node.Name}'");
+                return;
+            }
             // A component that came with a used template gets other fields; one of the same file gets a sister.
-            var component = thing.Components.FirstOrDefault(one => one.GetType() == type && _made.TryGetValue(one, out var origin) && origin != file);
+            var component = thing.Components.FirstOrDefault(one =>
+                one.GetType() == type && _made.TryGetValue(one, out var origin) && origin != file);
             if (component == null)
             {
                 component = (SceneComponent)Activator.CreateInstance(type)!;
@@ -115,9 +121,19 @@ public sealed class Templates
         {
             foreach (var (key, value) in node.Settings)
             {
-                if (Game.Current.ContentFields.Find(target.GetType(), key) is not { } field) { Fault(file, node, $"{target.GetType().Name} has no '{key}'"); continue; }
+                if (Game.Current.ContentFields.Find(target.GetType(), key) is not { } field)
+                {
+                    Fault(file, node, $"{target.GetType().Name} has no '{key}'");
+                    continue;
+                }
                 if (IsLink(field.Type)) { _links.Add((at, target, field, value, node, file)); continue; }
-                try { field.Set(target, ContentValue.Read(field.Type, field.Type == typeof(string) ? ContentPath.From(file, value) : Addresses(value, file))); }
+                try
+                {
+                    field.Set(
+                        target,
+                        ContentValue.Read(
+                            field.Type, field.Type == typeof(string) ? ContentPath.From(file, value) : Addresses(value, file)));
+                }
                 catch (FormatException error) { Fault(file, node, $"{key}: {error.Message}"); }
             }
             foreach (var records in node.Children.GroupBy(child => child.Name)) SetRecords(at, target, [.. records], file);
@@ -125,7 +141,11 @@ public sealed class Templates
 
         void SetRecords(SceneObject at, object target, ContentNode[] records, string file)
         {
-            if (Game.Current.ContentFields.Find(target.GetType(), records[0].Name) is not { } field) { Fault(file, records[0], $"{target.GetType().Name} has no '{records[0].Name}'"); return; }
+            if (Game.Current.ContentFields.Find(target.GetType(), records[0].Name) is not { } field)
+            {
+                Fault(file, records[0], $"{target.GetType().Name} has no '{records[0].Name}'");
+                return;
+            }
             var element = ContentValue.ElementOf(field.Type);
             var made = records.Select(record =>
             {
@@ -155,14 +175,20 @@ public sealed class Templates
         static bool IsLink(Type type)
         {
             type = ContentValue.ElementOf(type) ?? type;
-            return type == typeof(SceneObject) || type == typeof(SceneEvent) || typeof(SceneComponent).IsAssignableFrom(type) || type.IsInterface && !type.IsGenericType;
+            return type == typeof(SceneObject) || type == typeof(SceneEvent)
+                || typeof(SceneComponent).IsAssignableFrom(type) || type.IsInterface && !type.IsGenericType;
         }
 
         static object Link(SceneObject root, SceneObject at, Type type, string value)
         {
             if (type == typeof(SceneEvent)) return Calls(root, at, value);
             if (ContentValue.ElementOf(type) is not { } element) return Find(root, at, type, value);
-            return ContentValue.MakeList(type, element, [.. value.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(one => (object?)Find(root, at, element, one))]);
+            return ContentValue.MakeList(
+                type, element,
+                [
+                    .. value.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+                    .Select(one => (object?)Find(root, at, element, one))
+                ]);
         }
 
         static object Find(SceneObject root, SceneObject at, Type type, string path)
@@ -186,10 +212,13 @@ public sealed class Templates
             {
                 var (colon, dot, bracket) = (call.IndexOf(':'), call.IndexOf('.'), call.IndexOf('('));
                 if (colon < 0 || dot < colon) throw new FormatException($"'{call}' is no call like #Lid:TrashLid.Open");
-                var type = Game.Current.Types.Find<SceneComponent>(call[(colon + 1)..dot]) ?? throw new FormatException($"there is no component '{call[(colon + 1)..dot]}'");
+                var type = Game.Current.Types.Find<SceneComponent>(call[(colon + 1)..dot])
+                    ?? throw new FormatException($"there is no component '{call[(colon + 1)..dot]}'");
                 var component = Find(root, at, type, call[..colon]);
                 var name = bracket < 0 ? call[(dot + 1)..] : call[(dot + 1)..bracket];
-                var method = type.GetMethods().FirstOrDefault(one => one.Name == name && one.GetParameters().Length == (bracket < 0 ? 0 : 1)) ?? throw new FormatException($"{type.Name} has no {name}");
+                var method = type.GetMethods()
+                    .FirstOrDefault(one => one.Name == name && one.GetParameters().Length == (bracket < 0 ? 0 : 1))
+                    ?? throw new FormatException($"{type.Name} has no {name}");
                 object[] values = bracket < 0 ? [] : [ContentValue.Read(method.GetParameters()[0].ParameterType, call[(bracket + 1)..^1])];
                 calls.AddListener(() => method.Invoke(component, values));
             }
@@ -199,6 +228,8 @@ public sealed class Templates
         static void Fault(string file, ContentNode node, string what) => Game.Current.Content.Fault(file, node, what);
 
         static string Addresses(string value, string file) =>
-            value.Contains("./", StringComparison.Ordinal) ? string.Join(',', value.Split(',', StringSplitOptions.TrimEntries).Select(one => ContentPath.From(file, one))) : value;
+            value.Contains("./", StringComparison.Ordinal)
+                ? string.Join(',', value.Split(',', StringSplitOptions.TrimEntries).Select(one => ContentPath.From(file, one)))
+                : value;
     }
 }

@@ -30,7 +30,8 @@ public sealed class SoundClip(string name, short[] samples, bool loops)
         if (reader.ReadByte() != Format) throw new InvalidDataException("another format");
         var (name, loops) = (reader.ReadString(), reader.ReadBoolean());
         var length = reader.ReadInt32();
-        if (length < 0 || length > (reader.BaseStream.Length - reader.BaseStream.Position) / sizeof(short)) throw new InvalidDataException("the end is missing");
+        if (length < 0 || length > (reader.BaseStream.Length - reader.BaseStream.Position) / sizeof(short))
+            throw new InvalidDataException("the end is missing");
         var samples = GC.AllocateUninitializedArray<short>(length);
         reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(samples.AsSpan()));
         return new(name, samples, loops);

@@ -27,7 +27,10 @@ public sealed class DataFolder(string path) : IDisposable
             Write(Trial, []);
             Delete(Trial);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return $"'{Root}' cannot keep files: {error.Message}"; }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return $"'{Root}' cannot keep files: {error.Message}";
+        }
         try { _claim = new(Locate("Lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
         catch (IOException) { return "it is open already"; }
         return null;
@@ -53,7 +56,8 @@ public sealed class DataFolder(string path) : IDisposable
         Directory.CreateDirectory(System.IO.Path.GetDirectoryName(file)!);
         var draft = file + ".new";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;   // nobody else's business
+        // nobody else's business
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         using (var stream = new FileStream(draft, options))
         {
             stream.Write(bytes);
@@ -74,7 +78,8 @@ public sealed class DataFolder(string path) : IDisposable
         return aside;
     }
 
-    public IEnumerable<string> Names => Directory.Exists(Root) ? Directory.EnumerateFiles(Root).Select(file => System.IO.Path.GetFileName(file)) : [];
+    public IEnumerable<string> Names =>
+        Directory.Exists(Root) ? Directory.EnumerateFiles(Root).Select(file => System.IO.Path.GetFileName(file)) : [];
 
     string Locate(string name)
     {

@@ -38,7 +38,11 @@ public sealed class LogFile : ILogSink, IDisposable
                 if (_lines.Count == 0) writer.Flush();
             }
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Console.Error.WriteLine($"There is no log: {error.Message}"); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine(
+            $"There is no log: {error.Message}");
+        }
     }
 
     public void Dispose()

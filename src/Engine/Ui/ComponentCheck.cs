@@ -39,7 +39,9 @@ public sealed class ComponentCheck
         {
             var controller = part.Made.Parent?.Controller(name) ?? (part.Made as UIComponent)?.Controller(name);
             if (controller == null) Fault(part, when, $"there is no controller '{name}'");
-            else foreach (var page in pages.Where(page => !controller.Has(page))) Fault(part, when, $"controller '{name}' has no page '{page}'");
+            else
+                foreach (var page in pages.Where(page => !controller.Has(page)))
+                    Fault(part, when, $"controller '{name}' has no page '{page}'");
         }
         foreach (var (key, value) in when.Settings.Where(setting => setting.Key != "page"))
         {
@@ -54,7 +56,8 @@ public sealed class ComponentCheck
     static void CheckTargets(CheckedPart part, UIComponent component, ContentNode transition)
     {
         foreach (var line in transition.Children)
-            if (line["of"] is { Length: > 0 } target && component.Child(target) == null) Fault(part, line, $"there is no '{target}' to move");
+            if (line["of"] is { Length: > 0 } target && component.Child(target) == null)
+                Fault(part, line, $"there is no '{target}' to move");
     }
 
     static void Fault(CheckedPart part, ContentNode node, string what) => Game.Current.Content.Fault(part.File, node, what);

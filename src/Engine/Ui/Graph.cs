@@ -20,7 +20,10 @@ public class Graph : UIObject, IColored
     /// <summary>A shape takes touches even when it is fully transparent.</summary>
     public void DrawRectangle(float width, float height, float line, Color lineColor, Color fill)
     {
-        (Form, Line, LineColor, Color) = (Shape.Rectangle, line, lineColor, fill);
+        Form = Shape.Rectangle;
+        Line = line;
+        LineColor = lineColor;
+        Color = fill;
         SetSize(width, height);
     }
 

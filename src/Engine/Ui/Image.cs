@@ -91,7 +91,9 @@ public class Loader : Image
         {
             if (Art == null || Fit == LoaderFit.Stretch) return base.Target;
             var (width, height) = (Art.Box.Width, Art.Box.Height);
-            var scale = Fit == LoaderFit.Own ? 1 : Fit == LoaderFit.Cover ? Math.Max(Width / width, Height / height) : Math.Min(Width / width, Height / height);
+            var scale = Fit == LoaderFit.Own
+                ? 1
+                : Fit == LoaderFit.Cover ? Math.Max(Width / width, Height / height) : Math.Min(Width / width, Height / height);
             (width, height) = (width * scale, height * scale);
             var left = Align switch { TextAlign.Left => 0, TextAlign.Right => Width - width, _ => (Width - width) / 2 };
             return Box.Of(left, (Height - height) / 2, width, height);

@@ -17,7 +17,8 @@ public sealed class Packages
     {
         foreach (var entry in Game.Current.Content.Entries)
         {
-            if (!entry.Address.StartsWith("FGUI/", StringComparison.Ordinal) || entry.Kind is not (ContentKind.Node or ContentKind.Picture)) continue;
+            if (!entry.Address.StartsWith("FGUI/", StringComparison.Ordinal) || entry.Kind is not (ContentKind.Node or ContentKind.Picture))
+                continue;
             var slash = entry.Address.LastIndexOf('/');
             var folder = entry.Address.LastIndexOf('/', slash - 1);
             _addresses.TryAdd(Scheme + entry.Address[(folder + 1)..], entry.Address);
@@ -25,13 +26,17 @@ public sealed class Packages
     }
 
     /// <summary>The content address behind an interface address, or null.</summary>
-    public string? Address(string url) => url.StartsWith(Scheme, StringComparison.Ordinal) ? _addresses.GetValueOrDefault(url) : Game.Current.Content.Exists(url) ? url : null;
+    public string? Address(string url) =>
+        url.StartsWith(Scheme, StringComparison.Ordinal)
+            ? _addresses.GetValueOrDefault(url)
+            : Game.Current.Content.Exists(url) ? url : null;
 
     public bool Exists(string url) => Address(url) != null;
 
     public Picture? Picture(string url)
     {
-        if (Address(url) is { } address) return Game.Current.Content.Find(address)?.Kind == ContentKind.Picture ? Game.Current.Content.Picture(address) : null;
+        if (Address(url) is { } address)
+            return Game.Current.Content.Find(address)?.Kind == ContentKind.Picture ? Game.Current.Content.Picture(address) : null;
         Log.Once(LogLevel.Warning, $"[Ui] There is no picture '{url}'");
         return null;
     }
@@ -54,7 +59,8 @@ public sealed class Packages
         try
         {
             type ??= _classes.GetValueOrDefault(url) ?? Class(node) ?? Basic(node.Name) ?? typeof(UIComponent);
-            if (Activator.CreateInstance(type) is not UIComponent made) throw new InvalidOperationException($"{type.Name} is no component, but '{url}' is one");
+            if (Activator.CreateInstance(type) is not UIComponent made)
+                throw new InvalidOperationException($"{type.Name} is no component, but '{url}' is one");
             made.Name = ContentPath.NameOf(url);
             made.Construct(node, url);
             return made;
@@ -81,7 +87,8 @@ public sealed class Packages
     /// <summary>Makes one element of an authored component.</summary>
     internal UIObject? Make(ContentNode node)
     {
-        if (node["src"] is { } url && node.Name is "component" or "button" or "progress" or "list" && node["src"] is { } used && Create(used, Class(node)) is { } part)
+        if (node["src"] is { } url && node.Name is "component" or "button" or "progress" or "list"
+            && node["src"] is { } used && Create(used, Class(node)) is { } part)
         {
             part.Read(node);
             return part;

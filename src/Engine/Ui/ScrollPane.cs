@@ -52,7 +52,8 @@ public sealed class ScrollPane
         {
             var size = Vector2.Zero;
             foreach (var child in _owner.Children)
-                if (child.Visible) size = Vector2.Max(size, child.Position + child.Size * (_owner is List ? Vector2.One : child.Scale));   // a list's items keep their room
+                // a list's items keep their room
+                if (child.Visible) size = Vector2.Max(size, child.Position + child.Size * (_owner is List ? Vector2.One : child.Scale));
             return size + Padding;
         }
     }
@@ -95,7 +96,9 @@ public sealed class ScrollPane
         else Position = target;
     }
 
-    /// <summary>A wheel turns on from where the last turn leads to. A soft one gathers its small steps until they turn a whole page.</summary>
+    /// <summary>
+    /// A wheel turns on from where the last turn leads to. A soft one gathers its small steps until they turn a whole page.
+    /// </summary>
     internal void Wheel(Vector2 steps)
     {
         if (!IsEnabled || IsDragged) return;
@@ -118,7 +121,8 @@ public sealed class ScrollPane
     }
 
     /// <summary>A pane inside this one that moves the same way has the finger for itself.</summary>
-    bool IsRival(UIObject captor) => captor is UIComponent { ScrollPane: { IsEnabled: true } inner } && inner.Kind == Kind && inner.Range != default;
+    bool IsRival(UIObject captor) =>
+        captor is UIComponent { ScrollPane: { IsEnabled: true } inner } && inner.Kind == Kind && inner.Range != default;
 
     void Move(UITouch touch)
     {

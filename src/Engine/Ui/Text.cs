@@ -68,15 +68,19 @@ public class Text : UIObject, IColored
         var style = TextStyles.Find(_style);
         style = style with
         {
-            Size = FontSize, Color = _color ?? style.Color, Bottom = _color == null ? style.Bottom : null,
-            Outline = _outline ?? style.Outline, OutlineColor = _outlineColor ?? style.OutlineColor,
+            Size = FontSize,
+            Color = _color ?? style.Color,
+            Bottom = _color == null ? style.Bottom : null,
+            Outline = _outline ?? style.Outline,
+            OutlineColor = _outlineColor ?? style.OutlineColor,
         };
         var runs = Runs(_text);
         var width = _breaks && Width > 0 ? Width : 0;
         var written = new WrittenText(runs, style, width, _align);
         if (_fit == TextFit.Shrink && Width > 0)
         {
-            while (style.Size > 12 && (written.Width > Width + 0.5f || (_breaks && Height > 0 && written.Height > Height + style.Size * 0.3f)))
+            while (style.Size > 12
+                && (written.Width > Width + 0.5f || (_breaks && Height > 0 && written.Height > Height + style.Size * 0.3f)))
             {
                 var fits = _breaks ? 0.94f : Math.Max(0.5f, Width / written.Width * 0.995f);
                 style = style with { Size = style.Size * fits };
@@ -123,7 +127,9 @@ public class Text : UIObject, IColored
             case "outlineColor": OutlineColor = Color.Parse(value); break;
             case "outline": Outline = ContentValue.Number(value); break;
             case "align": Align = (TextAlign)ContentValue.Read(typeof(TextAlign), value); break;
-            case "vertical": Vertical = value switch { "top" => 0, "middle" => 0.5f, "bottom" => 1, _ => ContentValue.Number(value) }; break;
+            case "vertical":
+                Vertical = value switch { "top" => 0, "middle" => 0.5f, "bottom" => 1, _ => ContentValue.Number(value) };
+                break;
             case "fit": Fit = (TextFit)ContentValue.Read(typeof(TextFit), value); break;
             case "breaks": Breaks = ContentValue.Flag(value); break;
             default: return base.Set(key, value);

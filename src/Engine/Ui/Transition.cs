@@ -55,7 +55,11 @@ public sealed class Transition
         _before = 0;
         _backwards = backwards;
         _ended = ended;
-        var run = new Tween(Math.Max(0.0001f, _length), Apply).SetEase(Ease.Linear).SetLoops(times).SetDelay(delay).SetTarget(_owner).SurviveSceneSwitch();
+        var run = new Tween(Math.Max(0.0001f, _length), Apply).SetEase(Ease.Linear)
+            .SetLoops(times)
+            .SetDelay(delay)
+            .SetTarget(_owner)
+            .SurviveSceneSwitch();
         run.OnUpdate(() => run.TimeScale = TimeScale).OnComplete(Finish);
         _run = run;
         if (delay <= 0) Apply(0);   // no frame shows the state before it
@@ -129,7 +133,11 @@ public sealed class Transition
         var way = line.IsSwinging ? 0 : line.Way(time);
         if (way < 0 && !(line.From != null && IsFirst(line))) return;
         way = Math.Max(0, way);
-        if (line.Kind == MotionKind.Tint) { if (target is IColored coloured) coloured.Color = Color.Mix(line.FromColor, line.ToColor, way); return; }
+        if (line.Kind == MotionKind.Tint)
+        {
+            if (target is IColored coloured) coloured.Color = Color.Mix(line.FromColor, line.ToColor, way);
+            return;
+        }
         if (!_starts.TryGetValue(line, out var start)) _starts[line] = start = line.From ?? Present(target, line.Kind);
         var end = line.To is not { } to ? Rest(line.Kind) : line.Relative ? start + to : to;
         var value = line.IsSwinging ? line.Swing(time, _length) : start + (end - start) * way;

@@ -120,7 +120,8 @@ public abstract partial class UIObject : IOwner
     }
 
     /// <summary>From this object's units to those of the root.</summary>
-    public Matrix3x2 RootMatrix => Parent == null || this is UIRoot ? this is UIRoot ? Matrix3x2.Identity : LocalMatrix : LocalMatrix * Parent.ContentMatrix;
+    public Matrix3x2 RootMatrix =>
+        Parent == null || this is UIRoot ? this is UIRoot ? Matrix3x2.Identity : LocalMatrix : LocalMatrix * Parent.ContentMatrix;
 
     /// <summary>Its size on the stage, with the scales of all above it.</summary>
     public Vector2 ActualSize
@@ -192,7 +193,9 @@ public abstract partial class UIObject : IOwner
             painter.Alpha = alpha * Alpha;
             DrawSelf(painter);
         }
-        (painter.Matrix, painter.Alpha, painter.Grey) = (matrix, alpha, grey);
+        painter.Matrix = matrix;
+        painter.Alpha = alpha;
+        painter.Grey = grey;
     }
 
     const float Margin = 80;   // what may reach over the edge of something that fades

@@ -21,7 +21,8 @@ public abstract partial class UIObject
     }
 
     internal static IEnumerable<(string Controller, string[] Pages)> ReadPages(ContentNode when) =>
-        (when["page"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part => (part.Split(':')[0], part[(part.IndexOf(':') + 1)..].Split(',')));
+        (when["page"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(part => (part.Split(':')[0], part[(part.IndexOf(':') + 1)..].Split(',')));
 
     void TrySet(string key, string value, ContentNode node)
     {

@@ -68,7 +68,8 @@ public sealed class UIRoot : UIComponent
         if (finger.Target is not { } target) return;
         var touch = new UITouch(finger, target);
         foreach (var captor in finger.Captors.ToArray()) if (!captor.IsDisposed) captor.TouchMove.Send(touch);
-        if (finger.IsDragging && (IsScrolling(finger) || !Contains(target, finger.Over) && !Contains(ButtonOf(target), finger.Over))) ButtonOf(target)?.Press(false);
+        if (finger.IsDragging && (IsScrolling(finger) || !Contains(target, finger.Over) && !Contains(ButtonOf(target), finger.Over)))
+            ButtonOf(target)?.Press(false);
     }
 
     internal void Release(Finger finger, bool tapped)
@@ -83,7 +84,8 @@ public sealed class UIRoot : UIComponent
         if (!finger.Captors.Contains(target)) Bubble(target, touch, static one => one.TouchEnd);
         // A click needs the finger to be lifted over what it pressed.
         if (!tapped || scrolled || target.IsDisposed || finger.Over == null) return;
-        if (Contains(button, finger.Over) || Contains(target, finger.Over) || Contains(finger.Over as UIComponent, target)) SendClick(target, new(finger, target));
+        if (Contains(button, finger.Over) || Contains(target, finger.Over) || Contains(finger.Over as UIComponent, target))
+            SendClick(target, new(finger, target));
     }
 
     internal void SendClick(UIObject target, UITouch touch, bool isHeard = true)

@@ -22,7 +22,8 @@ public static class Arrivals
         Open(show, 21001014);
         var manager = show.Game.World.FindComponent<ExpenseManager>()!;
         var seats = show.Game.World.FindComponent<SeatManager>()!.Seats;
-        foreach (var (seat, tips) in ((int, float)[])[(0, 12), (2, 30)]) manager.ShowLeaveExpense(new() { Seat = seats[seat], Tips = tips });
+        foreach (var (seat, tips) in ((int, float)[])[(0, 12), (2, 30)])
+            manager.ShowLeaveExpense(new() { Seat = seats[seat], Tips = tips });
         show.Strip("money", 1, Counter);
         var piles = show.Game.World.FindComponents<Expense>().ToList();
         var thieves = piles.ConvertAll(pile =>

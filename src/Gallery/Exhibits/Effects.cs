@@ -9,7 +9,11 @@ public static class Effects
     public static void Celebration(Showcase show)
     {
         Night(show);
-        (string Name, float Scale, float Y)[] shows = [("GameWin/Effect_shengli", 100, 1050), ("GameWin/Effect_WINyanhua", 100, 1050), ("GameWin/Confetti", 100, -40), ("Effect_Fireworks", 180, 900)];
+        (string Name, float Scale, float Y)[] shows =
+        [
+            ("GameWin/Effect_shengli", 100, 1050), ("GameWin/Effect_WINyanhua", 100, 1050), ("GameWin/Confetti", 100, -40),
+            ("Effect_Fireworks", 180, 900)
+        ];
         foreach (var (name, scale, y) in shows)
         {
             var holder = Put(show, name, new(540, y), scale);
@@ -24,8 +28,10 @@ public static class Effects
         Night(show);
         (string Name, float Scale)[] flashes =
         [
-            ("Effect_jiesuocanting", 130), ("Unlock/Effect_biaotiXX", 1), ("IconFly/Effect_UI_Appear_Trophy", 45), ("IconFly/Effect_UI_FlyEnd_Trophy", 100), ("Effect_UI_BaoDian_Orange", 30),
-            ("Effect_TuoWei/Effect_UI_HudFeiRu", 100), ("RestaurantPvp/Effect_zhuang2", 100), ("Effect_UI_WorktableUpgradeFinish", 80), ("Effect_UI_CommonBackgroundEffect", 200), ("Effect_renwuxuanze", 50),
+            ("Effect_jiesuocanting", 130), ("Unlock/Effect_biaotiXX", 1), ("IconFly/Effect_UI_Appear_Trophy", 45),
+            ("IconFly/Effect_UI_FlyEnd_Trophy", 100), ("Effect_UI_BaoDian_Orange", 30),
+            ("Effect_TuoWei/Effect_UI_HudFeiRu", 100), ("RestaurantPvp/Effect_zhuang2", 100), ("Effect_UI_WorktableUpgradeFinish", 80),
+            ("Effect_UI_CommonBackgroundEffect", 200), ("Effect_renwuxuanze", 50),
             ("Effect_GuanqiaXinxi", 60), ("GameWin/Effect_BoosterShieldTop", 100),
         ];
         for (var i = 0; i < flashes.Length; i++) Put(show, flashes[i].Name, new(270 + i % 2 * 540, 200 + i / 2 * 380), flashes[i].Scale);

@@ -1,5 +1,3 @@
-using Torvik.Quenbar.Engine.Figures;
-
 namespace Torvik.Quenbar.Gallery.Exhibits;
 
 /// <summary>The living characters: all together, and eight moments of every clip.</summary>
@@ -41,7 +39,8 @@ public static class Figures
         for (var i = 0; i < ChefNames.Length; i++) Stand(show, ChefNames[i], "Idle", new(150 + i * 260, 500), i < 3 ? 0.9f : 0.85f);
         for (var i = 0; i < ChefNames.Length; i++) Stand(show, ChefNames[i], "Work", new(150 + i * 260, 1090), i < 3 ? 0.9f : 0.85f);
         for (var i = 0; i < ChefNames.Length; i++) Stand(show, ChefNames[i], "Veryhappy", new(150 + i * 260, 1680), i < 3 ? 0.9f : 0.85f);
-        for (var i = 0; i < ChefNames.Length; i++) Stand(show, ChefNames[i], i < 3 ? "Sad" : "Angry", new(150 + i * 260, 2220), i < 3 ? 0.9f : 0.85f);
+        for (var i = 0; i < ChefNames.Length; i++)
+            Stand(show, ChefNames[i], i < 3 ? "Sad" : "Angry", new(150 + i * 260, 2220), i < 3 ? 0.9f : 0.85f);
         show.Run(0.4).Shot();
     }
 
@@ -106,7 +105,10 @@ public static class Figures
     public static void TableEffects(Showcase show)
     {
         Paper(show, "#e3c79e");
-        (string Figure, string Clip)[] clips = [("Puff", "idle"), ("Bag", "idle"), ("Shield", "idle"), ("Bomb", "idle"), ("Bomb", "work"), ("Hand", "tap"), ("Hand", "sweep")];
+        (string Figure, string Clip)[] clips =
+        [
+            ("Puff", "idle"), ("Bag", "idle"), ("Shield", "idle"), ("Bomb", "idle"), ("Bomb", "work"), ("Hand", "tap"), ("Hand", "sweep")
+        ];
         for (var i = 0; i < clips.Length; i++) Film(show, clips[i].Figure, clips[i].Clip, 180 + i * 240, 0.8f);
         show.Shot();
     }
@@ -133,7 +135,8 @@ public static class Figures
         Paper(show, "#f6e7cc");
         (string Figure, string Clip, float Scale)[] clips =
         [
-            ("Gift", "blue_idle", 0.16f), ("Gift", "purple_jump", 0.16f), ("Lock", "idle", 0.8f), ("Lock", "unlock", 0.8f), ("Parcel", "idle", 0.36f),
+            ("Gift", "blue_idle", 0.16f), ("Gift", "purple_jump", 0.16f), ("Lock", "idle", 0.8f), ("Lock", "unlock", 0.8f),
+            ("Parcel", "idle", 0.36f),
             ("Parcel", "open", 0.36f), ("Parcel", "done", 0.36f), ("LostHeart", "idle", 0.8f), ("Bonus", "idle", 0.8f),
         ];
         for (var i = 0; i < clips.Length; i++) Film(show, clips[i].Figure, clips[i].Clip, 200 + i * 240, clips[i].Scale);

@@ -10,14 +10,23 @@ public static class Kit
         const string Folder = "FGUI/Common/Kit/";
         Background(show);
         var icons = show.Game.Content.Entries.Select(entry => entry.Address)
-            .Where(address => address.StartsWith(Folder + "icon-", StringComparison.Ordinal) && !address.EndsWith("-small", StringComparison.Ordinal)).Order(StringComparer.Ordinal);
+            .Where(address =>
+                address.StartsWith(Folder + "icon-", StringComparison.Ordinal) && !address.EndsWith("-small", StringComparison.Ordinal))
+            .Order(StringComparer.Ordinal);
         foreach (var (index, icon) in icons.Index())
         {
             var place = new Vector2(30 + index % 4 * 262, 30 + index / 4 * 205);
             show.Game.Stage.Add(new Image { Src = icon, Position = place });
             show.Game.Stage.Add(new Image { Src = icon + "-small", Position = place + new Vector2(146, 6), Size = new(80, 80) });
             show.Game.Stage.Add(new Image { Src = icon + "-small", Position = place + new Vector2(160, 90), Size = new(50, 50) });
-            show.Game.Stage.Add(new Text { Value = icon[(Folder.Length + 5)..], FontSize = 26, Color = Color.Parse("#7a4430"), Position = place + new Vector2(-20, 142), Size = new(250, 40) });
+            show.Game.Stage.Add(new Text
+            {
+                Value = icon[(Folder.Length + 5)..],
+                FontSize = 26,
+                Color = Color.Parse("#7a4430"),
+                Position = place + new Vector2(-20, 142),
+                Size = new(250, 40)
+            });
         }
         show.Shot();
     }
@@ -29,13 +38,25 @@ public static class Kit
         var y = 40f;
         foreach (var size in (ReadOnlySpan<float>)[32, 36, 44, 54, 64, 88])
         {
-            show.Game.Stage.Add(new Text { Value = $"Ready, cook! {size}", FontSize = size, Outline = 0.25f, Position = new(60, y), Size = new(960, size * 1.3f) });
+            show.Game.Stage.Add(new Text
+            {
+                Value = $"Ready, cook! {size}",
+                FontSize = size,
+                Outline = 0.25f,
+                Position = new(60, y),
+                Size = new(960, size * 1.3f)
+            });
             y += size * 1.5f;
         }
         show.Game.Stage.Add(new RichText
         {
-            Value = "Serve [color=#ff4d2b]10 waffles[/color] before the time is up, and [color=#fef134,#febd11]three stars[/color] are yours. A long line breaks where the box ends.",
-            FontSize = 44, Outline = 0.25f, Breaks = true, Position = new(60, y), Size = new(960, 300),
+            Value = "Serve [color=#ff4d2b]10 waffles[/color] before the time is up, and [color=#fef134,#febd11]three "
+                + "stars[/color] are yours. A long line breaks where the box ends.",
+            FontSize = 44,
+            Outline = 0.25f,
+            Breaks = true,
+            Position = new(60, y),
+            Size = new(960, 300),
         });
         show.Shot();
     }

@@ -30,7 +30,10 @@ public static class Kitchen
         LevelTrial.Begin(show.Game, 21001011, change: _ =>
         {
             var profile = GameSave.Current.Get<RestaurantProfile>();
-            foreach (var item in (ReadOnlySpan<int>)[22000101, 22000102, 22000103, 22000104, 23000101, 23000102, 23000103, 23000104, 23000105])
+            foreach (var item in (ReadOnlySpan<int>)
+            [
+                22000101, 22000102, 22000103, 22000104, 23000101, 23000102, 23000103, 23000104, 23000105
+            ])
             {
                 profile.UpdateRestaurantEntity(item);
                 profile.GetUpgradableEntryById(item).DebugUpdateEntity(1);
@@ -65,7 +68,15 @@ public static class Kitchen
         show.Run(6).TapAt(new(1000, 1590)).Strip("juice", 0.3, Table);
         show.Tap("Ingredients/Batter").Strip("pour", 0.4, Table).Tap("Ingredients/Batter").Strip("cook", 5, Table);
         show.Tap(Devices + "Device_1/Pos_1").Strip("lay on a plate", 0.4, Table).Tap("Ingredients/Berries").Strip("top", 0.4, Table);
-        show.Strip("burn", 12, Table).Tap(Devices + "Device_1/Pos_2").Run(0.6).Shot("burnt").Run(3).Tap("Trash").Run(0.6).Shot("bin").Run(2);
+        show.Strip("burn", 12, Table)
+            .Tap(Devices + "Device_1/Pos_2")
+            .Run(0.6)
+            .Shot("burnt")
+            .Run(3)
+            .Tap("Trash")
+            .Run(0.6)
+            .Shot("bin")
+            .Run(2);
         show.Tap(Devices + "Device_1/Pos_2").Tap(Devices + "Device_1/Pos_2").Strip("throw away", 0.7, Table);
     }
 

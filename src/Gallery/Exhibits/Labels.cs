@@ -12,7 +12,8 @@ public static class Labels
         var signs = new SceneObject("Signs");
         Write(signs, 3, "An arch of letters").Add(new AnnularCurvedText { Radius = 6 });
         Write(signs, 1, "A bowl of letters").Add(new AnnularCurvedText { Radius = -6 });
-        Write(signs, -1, "Butter and honey").Add(new GradientText { StartColor = Color.Parse("#fef134"), EndColor = Color.Parse("#febd11") });
+        Write(signs, -1, "Butter and honey")
+            .Add(new GradientText { StartColor = Color.Parse("#fef134"), EndColor = Color.Parse("#febd11") });
         Write(signs, -3, "").Add(new UGUITextLanguage { TextKey = "LOADING" });
         graph.Show(signs);
         show.Run(0.1).Shot();

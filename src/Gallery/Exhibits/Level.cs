@@ -75,7 +75,8 @@ public static class Level
         show.Run(25);
         var guests = LevelManager.Instance!.CustomerManager;
         var energy = guests.GetAllCanCompleteOrder(PlayerType.Player).OfType<OrderEntity>().First(order => order.Energy > 0);
-        LevelEventDefine.DisplayGetEnergy.SendEventMessage(PlayerType.Player, energy.EnergyGo, Showcase.FindUi(show.Game.Stage, "LoaderEnergy")!, null);
+        LevelEventDefine.DisplayGetEnergy.SendEventMessage(
+            PlayerType.Player, energy.EnergyGo, Showcase.FindUi(show.Game.Stage, "LoaderEnergy")!, null);
         show.Strip("energy", 1.2, new(0, 1100, 1080, 2340)).Run(1);
         guests.RecoverCustomer(Showcase.FindUi(show.Game.Stage, "ShortcutItem1")!.CentreInRoot, -1, 1, Chocolate);
         show.Strip("rays", 0.64, new(0, 1100, 1080, 2340));

@@ -25,7 +25,8 @@ public static class Screens
     [Exhibit("Screens/New restaurant")]
     public static void NewRestaurant(Showcase show)
     {
-        foreach (var level in GameConfig.Current.Get<LevelConfig>().GetLevelsByRegion(1)) GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level.Id, 2, 50, 4);
+        foreach (var level in GameConfig.Current.Get<LevelConfig>().GetLevelsByRegion(1))
+            GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level.Id, 2, 50, 4);
         Open<MainWindow>(show).OnDisplay();
         show.Tap("BtnRewardBox2").Run(0.6).Shot("all passed");
         EntryUnlockHelper.AddUnlockEntryId(26000002);
@@ -148,7 +149,8 @@ public static class Screens
     static void Prepare()
     {
         var progress = GameSave.Current.Get<RestaurantProfile>();
-        foreach (var (level, stars) in (ReadOnlySpan<(int, int)>)[(21001001, 3), (21001002, 2), (21001003, 3), (21001004, 1)]) progress.UpdatePassedLevel(level, stars, 50, 4);
+        foreach (var (level, stars) in (ReadOnlySpan<(int, int)>)[(21001001, 3), (21001002, 2), (21001003, 3), (21001004, 1)])
+            progress.UpdatePassedLevel(level, stars, 50, 4);
         LevelInfo.Current.LevelId = Level;
     }
 }

@@ -1,5 +1,4 @@
 using Torvik.Quenbar.GameSetting.UI;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Gallery.Exhibits;
 

@@ -12,7 +12,10 @@ public static class Street
         {
             var high = show.Game.View.Height - 2340;
             Picture(show, "RestaurantSelectWindowPackage/street", new(0, high - 160), 1);
-            foreach (var (place, size) in (ReadOnlySpan<(Vector2, float)>)[(new(40, 250), 1.2f), (new(790, 400), 1.35f), (new(430, 200), 0.8f)])
+            foreach (var (place, size) in (ReadOnlySpan<(Vector2, float)>)
+            [
+                (new(40, 250), 1.2f), (new(790, 400), 1.35f), (new(430, 200), 0.8f)
+            ])
                 Picture(show, "RestaurantSelectWindowPackage/cloud", place + new Vector2(0, high), size).Alpha = 0.9f;
             for (var i = 0; i < 3; i++)
                 if (i != selected) Place(show, i, 540 + (i - selected) * 600, high + 1360, Neighbour);
@@ -28,7 +31,9 @@ public static class Street
         if (number == 0)
         {
             var building = new Graph { Name = "Building", Position = new(x, ground) };
-            building.Show(Game.Current.Templates.Create("Assets/Game/Restaurants/Restaurant_26000001/Prefabs/Building/Restaurant_26000001.prefab")!, 114 * scale);
+            building.Show(
+                Game.Current.Templates.Create("Assets/Game/Restaurants/Restaurant_26000001/Prefabs/Building/Restaurant_26000001.prefab")!,
+                114 * scale);
             show.Game.Stage.Add(building);
             return;
         }
@@ -36,8 +41,20 @@ public static class Street
         var (corner, size) = (new Vector2(x - 376 * scale, ground - 919 * scale), new Vector2(752, 946) * scale);
         show.Game.Stage.Add(new Image { Src = $"ui://RestaurantIconPackage/{name}", Position = corner, Size = size });
         if (number != 1) return;
-        show.Game.Stage.Add(new Image { Src = $"ui://RestaurantIconPackage/{name}", Position = corner, Size = size, Color = Color.Parse("#3b2140"), Alpha = 0.6f });
-        show.Game.Stage.Add(new Image { Src = "ui://Kit/icon-lock", Position = new(x - 100 * scale, ground - 500 * scale), Size = new(200 * scale) });
+        show.Game.Stage.Add(new Image
+        {
+            Src = $"ui://RestaurantIconPackage/{name}",
+            Position = corner,
+            Size = size,
+            Color = Color.Parse("#3b2140"),
+            Alpha = 0.6f
+        });
+        show.Game.Stage.Add(new Image
+        {
+            Src = "ui://Kit/icon-lock",
+            Position = new(x - 100 * scale, ground - 500 * scale),
+            Size = new(200 * scale)
+        });
     }
 
     static Image Picture(Showcase show, string name, Vector2 place, float scale)

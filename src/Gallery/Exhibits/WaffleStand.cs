@@ -1,5 +1,3 @@
-using Torvik.Quenbar.Engine.Figures;
-
 namespace Torvik.Quenbar.Gallery.Exhibits;
 
 /// <summary>The waffle stand as a level shows it, built from its pictures. Places are units of the stage of 1080 x 2340.</summary>

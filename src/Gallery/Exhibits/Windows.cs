@@ -57,11 +57,18 @@ public static class Windows
     public static void QuestionBox(Showcase show)
     {
         MainScreen(show);
-        var question = new CommonTipsWindowData { Title = "Leave the team?", Tips = "Your friends will cook without you. You can join again at any time.", ShowQuitButton = true, ReverseTwoButton = true };
+        var question = new CommonTipsWindowData
+        {
+            Title = "Leave the team?",
+            Tips = "Your friends will cook without you. You can join again at any time.",
+            ShowQuitButton = true,
+            ReverseTwoButton = true
+        };
         Open<CommonTipsWindow, CommonTipsWindowData>(show, question);
         show.Run(0.5).Shot("mirrored");
         show.Tap("BtnConfirm").Run(0.3);
-        Open<CommonTipsWindow, CommonTipsWindowData>(show, new() { Title = "Saved", Tips = "Everything is in its place.", ShowConfirmButton = true });
+        Open<CommonTipsWindow, CommonTipsWindowData>(
+            show, new() { Title = "Saved", Tips = "Everything is in its place.", ShowConfirmButton = true });
         show.Run(0.5).Shot("one-button");
         show.Tap("BtnConfirm").Run(0.3);
         Open<CommonTipsWindow, CommonTipsWindowData>(show, new() { Tips = "A message without a title and without an answer." });
@@ -69,8 +76,11 @@ public static class Windows
         show.Tap("BtnClose").Run(0.3);
         Open<CommonTipsWindow, CommonTipsWindowData>(show, new()
         {
-            Title = "A long story", ShowConfirmButton = true, Picture = CommonTipsWindow.SadHost,
-            Tips = "Once upon a time there was a small waffle stand at the end of a long street. Nobody knew its cook, but everybody knew the smell of her waffles, and so it came that the street was never empty again.",
+            Title = "A long story",
+            ShowConfirmButton = true,
+            Picture = CommonTipsWindow.SadHost,
+            Tips = "Once upon a time there was a small waffle stand at the end of a long street. Nobody knew its cook, "
+                + "but everybody knew the smell of her waffles, and so it came that the street was never empty again.",
         });
         show.Run(0.5).Shot("long");
     }
@@ -81,9 +91,11 @@ public static class Windows
     {
         MainScreen(show);
         Box middle = new(0, 600, 1080, 1740);
-        Open<CommonTipsWindow, CommonTipsWindowData>(show, new() { Title = "First", Tips = "I was here before the others.", ShowConfirmButton = true });
+        Open<CommonTipsWindow, CommonTipsWindowData>(
+            show, new() { Title = "First", Tips = "I was here before the others.", ShowConfirmButton = true });
         show.Run(0.6);
-        Open<CommonTipsWindow, CommonTipsWindowData>(show, new() { Title = "Second", Tips = "The first one waits below me.", ShowQuitButton = true });
+        Open<CommonTipsWindow, CommonTipsWindowData>(
+            show, new() { Title = "Second", Tips = "The first one waits below me.", ShowQuitButton = true });
         show.Strip("second-comes", 0.5, middle);
         show.Run(0.5);
         Open<NetOffLineWindow>(show);

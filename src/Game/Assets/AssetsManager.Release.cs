@@ -1,5 +1,3 @@
-using Torvik.Quenbar.UI;
-
 namespace Torvik.Quenbar.Assets;
 
 /// <summary>When loaded content is let go. What is still in use goes on working and is loaded anew when it is next asked for.</summary>
@@ -11,14 +9,18 @@ public sealed partial class AssetsManager
     public static bool IsLoadingAssets(string key) => Array.Exists(LoadingAssetsName, name => key.Contains(name, StringComparison.Ordinal));
 
     public static bool CheckIsResidentAsset(string path) =>
-        path.Contains(UIData.CommonFolder, StringComparison.Ordinal) || path.Contains(UIData.CommonExtendFolder, StringComparison.Ordinal) || path.StartsWith("Assets/Game/Font/", StringComparison.Ordinal);
+        path.Contains(UIData.CommonFolder, StringComparison.Ordinal)
+            || path.Contains(UIData.CommonExtendFolder, StringComparison.Ordinal)
+            || path.StartsWith("Assets/Game/Font/", StringComparison.Ordinal);
 
     /// <summary>Lets everything go but what all scenes share and the loading screens.</summary>
-    public void Release() => Release((address, item) => !item.IsResidentAsset && !CheckIsResidentAsset(address) && !IsLoadingAssets(address));
+    public void Release() =>
+        Release((address, item) => !item.IsResidentAsset && !CheckIsResidentAsset(address) && !IsLoadingAssets(address));
 
     public void ReleaseLoadingAssets() => Release((address, _) => IsLoadingAssets(address));
 
-    public void ReleaseByType(AssetType type) => Release((address, item) => !item.IsResidentAsset && !CheckIsResidentAsset(address) && item.Type == type && item.Count < 1);
+    public void ReleaseByType(AssetType type) =>
+        Release((address, item) => !item.IsResidentAsset && !CheckIsResidentAsset(address) && item.Type == type && item.Count < 1);
 
     /// <returns>Whether anything was released.</returns>
     public bool ReleaseByPrefixName(string prefixName, IReadOnlyList<string>? notReleasePackageNames = null)
@@ -31,7 +33,9 @@ public sealed partial class AssetsManager
 
     HashSet<string> Release(Func<string, CacheItem, bool> which)
     {
-        var released = _handleCache.Where(entry => which(entry.Key, entry.Value)).Select(entry => entry.Key).ToHashSet(StringComparer.Ordinal);
+        var released = _handleCache.Where(entry => which(entry.Key, entry.Value))
+            .Select(entry => entry.Key)
+            .ToHashSet(StringComparer.Ordinal);
         foreach (var address in released)
         {
             _handleCache.Remove(address);

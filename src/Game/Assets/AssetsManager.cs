@@ -24,7 +24,8 @@ public sealed partial class AssetsManager : Singleton<AssetsManager>
         return Task.CompletedTask;
     }
 
-    public Task<T?> LoadAssetAsync<T>(string key, AssetType type = AssetType.Normal, bool isResidentAsset = false, int referenceCount = 0) where T : class =>
+    public Task<T?> LoadAssetAsync<T>(
+        string key, AssetType type = AssetType.Normal, bool isResidentAsset = false, int referenceCount = 0) where T : class =>
         Task.FromResult(LoadAsset<T>(key, type, isResidentAsset, referenceCount));
 
     public async Task<T?> LoadAssetAsync<T>(string key, Action<T?>? callBack) where T : class
@@ -36,7 +37,8 @@ public sealed partial class AssetsManager : Singleton<AssetsManager>
 
     /// <summary>The asset at an address, or null, which is logged.</summary>
     /// <exception cref="InvalidCastException">It was loaded before as something else.</exception>
-    public T? LoadAsset<T>(string key, AssetType type = AssetType.Normal, bool isResidentAsset = false, int referenceCount = 0) where T : class
+    public T? LoadAsset<T>(
+        string key, AssetType type = AssetType.Normal, bool isResidentAsset = false, int referenceCount = 0) where T : class
     {
         if (GetCache(key, referenceCount) is { } cached) return (T)cached;
         var path = key;
@@ -85,7 +87,8 @@ public sealed partial class AssetsManager : Singleton<AssetsManager>
         return Create(path, parent);
     }
 
-    SceneObject? Create(string path, SceneObject? parent) => LoadAsset<ContentNode>(path) == null ? null : Game.Current.Templates.Create(path, parent);
+    SceneObject? Create(string path, SceneObject? parent) =>
+        LoadAsset<ContentNode>(path) == null ? null : Game.Current.Templates.Create(path, parent);
 
     /// <summary>"BWF" of "Assets/Game/Common/Prefabs/BWF.prefab".</summary>
     public static string? GetAssetNameByPath(string path)
@@ -100,7 +103,9 @@ public sealed partial class AssetsManager : Singleton<AssetsManager>
 
     /// <summary>Where extension content keeps a file of the interface, or null for any other address.</summary>
     public static string? CheckFixFGUIPath(string path) =>
-        path.StartsWith("FGUI/", StringComparison.Ordinal) && !path.Contains("Extend/", StringComparison.Ordinal) ? "FGUI/Extend/" + path["FGUI/".Length..] : null;
+        path.StartsWith("FGUI/", StringComparison.Ordinal) && !path.Contains("Extend/", StringComparison.Ordinal)
+            ? "FGUI/Extend/" + path["FGUI/".Length..]
+            : null;
 
     /// <summary>Whether content with this label still lies on a server. What ships with the program never does.</summary>
     public bool CheckAssetNeedDownload(string tag) => false;
@@ -118,7 +123,8 @@ public sealed partial class AssetsManager : Singleton<AssetsManager>
     {
         ContentKind.Picture => Package.Picture(address),
         ContentKind.Node => Package.Node(address),
-        ContentKind.Sound => Package.ReadBytes(address, ContentKind.Sound) is { } bytes ? SoundClip.Read(new BinaryReader(new MemoryStream(bytes))) : null,
+        ContentKind.Sound =>
+            Package.ReadBytes(address, ContentKind.Sound) is { } bytes ? SoundClip.Read(new BinaryReader(new MemoryStream(bytes))) : null,
         _ => Package.ReadText(address),
     };
 }

@@ -21,7 +21,8 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
     /// <summary>A guide may explain them as soon as they are open.</summary>
     static readonly (int Feature, string Trigger)[] ExplainedFeatures =
     [
-        (SharedConsts.LuckyBoxSystemId, "LuckyBoxUnLock"), (SharedConsts.LuckySpinSystemId, "LuckySpinUnLock"), (SharedConsts.RankSystemId, "RankUnLock"),
+        (SharedConsts.LuckyBoxSystemId, "LuckyBoxUnLock"), (SharedConsts.LuckySpinSystemId, "LuckySpinUnLock"),
+        (SharedConsts.RankSystemId, "RankUnLock"),
         (SharedConsts.DailyTaskSystemId, "DailyTasksUnLock"), (SharedConsts.TeamSystemId, "TeamUnLock"),
     ];
 
@@ -80,7 +81,8 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
         var guides = GuideManager.Instance;
         guides.CheckGuideTrigger(TriggerGuideType.FirstInPanel, nameof(MainWindow));
         if (_mainWindow?.GetCurrentOpenView() is RestaurantSelectView) CheckAfterGameGuide();
-        foreach (var (feature, trigger) in ExplainedFeatures) if (EntryUnlockHelper.IsEntryUnlock(feature)) guides.CheckGuideTrigger(TriggerGuideType.CustomCondition, trigger);
+        foreach (var (feature, trigger) in ExplainedFeatures)
+            if (EntryUnlockHelper.IsEntryUnlock(feature)) guides.CheckGuideTrigger(TriggerGuideType.CustomCondition, trigger);
     }
 
     /// <summary>A lost level is offered again.</summary>
@@ -88,6 +90,8 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
     {
         var level = LevelInfo.Current;
         if (level.GameResult == GameResult.Failed) PreparationWindow.OpenAgain();
-        else if (level.GameResult == GameResult.Win) GuideManager.Instance.CheckGuideTrigger(TriggerGuideType.FirstInPanel, new List<string> { nameof(MainWindow), "GameWin", $"{level.LevelId}" });
+        else if (level.GameResult == GameResult.Win)
+            GuideManager.Instance.CheckGuideTrigger(
+                TriggerGuideType.FirstInPanel, new List<string> { nameof(MainWindow), "GameWin", $"{level.LevelId}" });
     }
 }

@@ -25,7 +25,10 @@ public static class NetworkHelper
     }
 
     static NetworkReachability Reachability =>
-        Simulated ?? (Game.Current.Options.Deterministic || NetworkInterface.GetIsNetworkAvailable() ? NetworkReachability.LocalArea : NetworkReachability.NotReachable);
+        Simulated
+            ?? (Game.Current.Options.Deterministic || NetworkInterface.GetIsNetworkAvailable()
+                ? NetworkReachability.LocalArea
+                : NetworkReachability.NotReachable);
 
     public static bool CheckConnections() => Reachability != NetworkReachability.NotReachable;
 
@@ -36,7 +39,8 @@ public static class NetworkHelper
     public static bool CheckNetError(bool isShowNetOffLineWindow, string? tips = null)
     {
         if (CheckConnections()) return false;
-        if (isShowNetOffLineWindow) Work.Start(() => UISystem.Current.Open<NetOffLineWindow, NetOffLineWindowData>(new() { Tips = tips }), "Network");
+        if (isShowNetOffLineWindow)
+            Work.Start(() => UISystem.Current.Open<NetOffLineWindow, NetOffLineWindowData>(new() { Tips = tips }), "Network");
         return true;
     }
 }

@@ -56,7 +56,11 @@ public sealed class RemoteConfigManager : Singleton<RemoteConfigManager>
             using var values = JsonDocument.Parse(bytes);
             ApplyRemoteSettings(values.RootElement);
         }
-        catch (Exception error) when (error is JsonException or IOException or InvalidOperationException) { Log.Error($"[RemoteConfigManager] {error.Message}"); }
+        catch (Exception error) when (error is JsonException or IOException or InvalidOperationException)
+        {
+            Log.Error(
+            $"[RemoteConfigManager] {error.Message}");
+        }
     }
 
     void ApplyRemoteSettings(JsonElement values)
@@ -64,7 +68,8 @@ public sealed class RemoteConfigManager : Singleton<RemoteConfigManager>
         foreach (var key in values.EnumerateObject())
         {
             try { Apply(key.Name, key.Value); }
-            catch (Exception error) when (error is FormatException or InvalidOperationException or KeyNotFoundException or OverflowException)
+            catch (Exception error)
+                when (error is FormatException or InvalidOperationException or KeyNotFoundException or OverflowException)
             {
                 Log.Error($"[RemoteConfigManager] Key is {key.Name},Error Message is {error.Message}");
                 return;
@@ -108,5 +113,6 @@ public sealed class RemoteConfigManager : Singleton<RemoteConfigManager>
     }
 
     static void SendUserProperty() =>
-        AnalyticsTracking.SetUserProperty("MissionID", GameSave.Current.Get<RestaurantProfile>().MaxPassLevelId.ToString(CultureInfo.InvariantCulture));
+        AnalyticsTracking.SetUserProperty(
+            "MissionID", GameSave.Current.Get<RestaurantProfile>().MaxPassLevelId.ToString(CultureInfo.InvariantCulture));
 }

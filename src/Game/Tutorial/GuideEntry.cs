@@ -106,7 +106,9 @@ public sealed class GuideHighLight
 
     public MaskType MaskType;
 
-    /// <summary>Names separated by "/", for the interface beginning with the window; empty: whoever triggered the guide names the target.</summary>
+    /// <summary>
+    /// Names separated by "/", for the interface beginning with the window; empty: whoever triggered the guide names the target.
+    /// </summary>
     public string TargetPath = "";
 
     /// <summary>The step's click must hit this target.</summary>

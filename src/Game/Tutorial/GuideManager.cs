@@ -94,7 +94,8 @@ public sealed class GuideManager : Singleton<GuideManager>
         _triggerCallBack = callback;
         if (triggerType == TriggerGuideType.EnterGameScene)
         {
-            if (candidates.Find(entry => ShouldTriggerGuideForEnterGameScene(entry, param)) is { } level) PlayTriggerGuideAsync(level, param);
+            if (candidates.Find(entry => ShouldTriggerGuideForEnterGameScene(entry, param)) is { } level)
+                PlayTriggerGuideAsync(level, param);
             return;
         }
         var offered = Texts(param);
@@ -159,7 +160,9 @@ public sealed class GuideManager : Singleton<GuideManager>
         if (_guideProfile.IsCompleted(entry.Id) || !CheckSpecialConditions()) return false;
         if (!_guideProfile.IsPassedNoviceLevel)
             return entry.TriggerParam is ["NoviceLevel", var novice, ..] && Number(novice) == _guideProfile.NoviceLevel + 1;
-        return entry.TriggerParam.Count > 0 && Number(entry.TriggerParam[0]) is { } wanted && wanted == (param as int? ?? (param == null ? LevelInfo.Current.LevelId : null));
+        return entry.TriggerParam.Count > 0
+            && Number(entry.TriggerParam[0]) is { } wanted
+            && wanted == (param as int? ?? (param == null ? LevelInfo.Current.LevelId : null));
     }
 
     static bool CheckSpecialConditions() => LevelInfo.Current.LevelId switch
@@ -198,7 +201,8 @@ public sealed class GuideManager : Singleton<GuideManager>
 
     GuideEntry? Next(GuideEntry? entry) => entry is { NextId: > 0 } ? _guideConfig.QueryById(entry.NextId) : null;
 
-    static int? Number(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : null;
+    static int? Number(string text) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : null;
 
     static List<string> Texts(object? param) => param switch
     {

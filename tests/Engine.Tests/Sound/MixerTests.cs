@@ -104,7 +104,8 @@ public class MixerTests
     [Fact]
     public void A_crowd_of_loud_voices_stays_within_the_limit_and_allocates_nothing()
     {
-        for (var i = 0; i < 40; i++) new Voice(_mixer) { Clip = Tone(0.1 + i * 0.01), Loops = i % 2 == 0, Pitch = i % 3 == 0 ? 1.1f : 1 }.Play();
+        for (var i = 0; i < 40; i++)
+            new Voice(_mixer) { Clip = Tone(0.1 + i * 0.01), Loops = i % 2 == 0, Pitch = i % 3 == 0 ? 1.1f : 1 }.Play();
         var output = new float[2048];
         _mixer.Mix(output);
         var before = GC.GetAllocatedBytesForCurrentThread();
@@ -126,7 +127,8 @@ public class MixerTests
         {
             var output = new float[512];
             while (!Volatile.Read(ref isOver)) _mixer.Mix(output);
-        }) { IsBackground = true };
+        })
+        { IsBackground = true };
         card.Start();
         for (var i = 0; i < 20_000; i++)
         {
@@ -146,7 +148,8 @@ public class MixerTests
     {
         var samples = new short[(int)(Math.Round(seconds * 440) / 440 * Rate) * 2];
         var waves = Math.Round(seconds * 440);
-        for (var i = 0; i < samples.Length; i++) samples[i] = (short)(16384 * Math.Sin(2 * Math.PI * waves * (i / 2) / (samples.Length / 2)));
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] = (short)(16384 * Math.Sin(2 * Math.PI * waves * (i / 2) / (samples.Length / 2)));
         return new("Tone", samples, loops: true);
     }
 

@@ -1,4 +1,3 @@
-using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Tests.Assets;
@@ -50,7 +49,9 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void The_way_to_the_kitchen_and_back_leaves_nothing_behind_a_hundred_times()
     {
-        static (int, int, int, int) Left() => (UISystem.Current.UIManager.Views.Count, Game.Current.Stage.Count, Game.Current.Tweens.Count, Game.Current.World.Components.Count);
+        static (int, int, int, int) Left() =>
+            (UISystem.Current.UIManager.Views.Count, Game.Current.Stage.Count, Game.Current.Tweens.Count,
+                Game.Current.World.Components.Count);
         var gone = new List<WeakReference>();
         void ThereAndBack(int trip)
         {
@@ -102,7 +103,8 @@ public sealed class SceneTests : IDisposable
     public void What_is_handed_over_arrives_once()
     {
         static PlainArgs Arrived() => Game.Current.World.FindComponent<PlainSceneController>()!.Args;
-        Work.Start(() => SceneManagerUtility.LoadSceneWithLoadingScene(SharedConsts.SceneNameMain, "PlainScene", new PlainArgs { Level = 7 }));
+        Work.Start(() =>
+            SceneManagerUtility.LoadSceneWithLoadingScene(SharedConsts.SceneNameMain, "PlainScene", new PlainArgs { Level = 7 }));
         _rig.Run(2);
         Assert.Equal((7, false), (Arrived().Level, Arrived().IsNull));
         Jump(SharedConsts.SceneNameMain);

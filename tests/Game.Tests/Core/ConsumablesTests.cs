@@ -17,7 +17,10 @@ public sealed class ConsumablesTests : IDisposable
          { "Id": 11050011, "Type": "LuckySpin", "Effect": "SuperLuckySpin" },
          { "Id": 11060101, "Type": "Trophy", "Effect": "Trophy" }]
         """),
-        ("Texts/en", """{ "DESC": "Adds {0} seconds", "BOOSTER_UPGRADE_UNIT": "s", "TIME_TIPS_D": "{0}d", "TIME_TIPS_HOUR": "{0}h", "TIME_TIPS_MINUTE": "{0}m" }"""));
+        ("Texts/en", """
+            { "DESC": "Adds {0} seconds", "BOOSTER_UPGRADE_UNIT": "s",
+              "TIME_TIPS_D": "{0}d", "TIME_TIPS_HOUR": "{0}h", "TIME_TIPS_MINUTE": "{0}m" }
+            """));
 
     readonly List<string> _changes = [];
     readonly EventGroup _events;
@@ -26,7 +29,8 @@ public sealed class ConsumablesTests : IDisposable
     {
         CoreServices.Start();
         _events = new();
-        _events.Listen<UserEventDefine.ConsumablesCountChanged>(change => _changes.Add($"{change.Id} {change.ChangeCount} {change.Reason}"));
+        _events.Listen<UserEventDefine.ConsumablesCountChanged>(change =>
+            _changes.Add($"{change.Id} {change.ChangeCount} {change.Reason}"));
     }
 
     static ConsumablesProfile Pantry => GameSave.Current.Get<ConsumablesProfile>();
@@ -73,7 +77,9 @@ public sealed class ConsumablesTests : IDisposable
         var trophies = GameSave.Current.Get<PlayerGrowthProfile>().Exp;
         foreach (var id in new[] { Gold, 11030011, 11050011, 11060101, 99999999 }) new RewardItem(id, 5).OnRewarded("Test");
         Assert.Equal([SharedConsts.GemId, Gold], Pantry.Entries.Select(item => item.Id));
-        Assert.Equal((0, 5), (GameSave.Current.Get<LuckySpinProfile>().GeneralLeftPlayCnt, GameSave.Current.Get<LuckySpinProfile>().SuperLeftPlayCnt));
+        Assert.Equal(
+            (0, 5),
+            (GameSave.Current.Get<LuckySpinProfile>().GeneralLeftPlayCnt, GameSave.Current.Get<LuckySpinProfile>().SuperLeftPlayCnt));
         Assert.Equal(trophies + 5, GameSave.Current.Get<PlayerGrowthProfile>().Exp);
         Assert.Equal(5, new RewardItem(Gold, 1).GetOwnCount());
     }

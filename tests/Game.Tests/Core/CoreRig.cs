@@ -13,7 +13,9 @@ sealed class CoreRig : IDisposable
         var entries = new List<ContentEntry>();
         foreach (var (address, text) in texts)
         {
-            var entry = new ContentEntry(address, ContentKind.Text, Encoding.UTF8.GetByteCount(text), ContentManifest.HashOf(Encoding.UTF8.GetBytes(text)), "default");
+            var entry = new ContentEntry(
+                address, ContentKind.Text, Encoding.UTF8.GetByteCount(text), ContentManifest.HashOf(Encoding.UTF8.GetBytes(text)),
+                "default");
             var file = Path.Combine(ContentFolder, entry.FileName);
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             File.WriteAllText(file, text);

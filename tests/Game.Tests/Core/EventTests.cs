@@ -50,12 +50,14 @@ public sealed class EventTests : IDisposable
     [Fact]
     public void Every_message_arrives_with_what_was_said_in_its_place()
     {
-        foreach (var type in typeof(UserEventDefine).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(IEventMessage)) && type.IsClass))
+        foreach (var type in typeof(UserEventDefine).Assembly.GetTypes()
+            .Where(type => type.IsAssignableTo(typeof(IEventMessage)) && type.IsClass))
         {
             var send = type.GetMethod("SendEventMessage")!;
             var said = send.GetParameters();
             var fields = type.GetConstructors()[0].GetParameters();
-            Assert.All(said, argument => Assert.Contains(fields, field => field.Name!.Equals(argument.Name, StringComparison.OrdinalIgnoreCase)));
+            Assert.All(said, argument =>
+                Assert.Contains(fields, field => field.Name!.Equals(argument.Name, StringComparison.OrdinalIgnoreCase)));
         }
         UserEventDefine.UsedCard? used = null;
         _level.Listen<UserEventDefine.UsedCard>(message => used = message);

@@ -74,7 +74,10 @@ public sealed class GameSaveTests
     public void What_a_profile_holds_is_there_after_a_restart()
     {
         using var kitchen = new Kitchen();
-        (kitchen.Pantry.Flour, kitchen.Pantry.Spices, kitchen.Pantry.Weights[7], kitchen.Pantry.Hidden) = (40, ["curry", "mint ☘"], 0.1f, (5, 6));
+        kitchen.Pantry.Flour = 40;
+        kitchen.Pantry.Spices = ["curry", "mint ☘"];
+        kitchen.Pantry.Weights[7] = 0.1f;
+        kitchen.Pantry.Hidden = (5, 6);
         ApplicationEventDefine.ApplicationQuit.SendEventMessage();
         kitchen.Restart();
         Assert.Equal((40, (5, 0)), (kitchen.Pantry.Flour, kitchen.Pantry.Hidden));

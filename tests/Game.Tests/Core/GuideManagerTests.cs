@@ -43,7 +43,13 @@ public sealed class GuideManagerTests : IDisposable
     [Fact]
     public void A_guide_begins_when_all_that_it_waits_for_is_named_in_any_order()
     {
-        foreach (var offered in new List<string>[] { [], ["MainWindow", "GameWin"], ["MainWindow", "GameWin", "21001003", "21001003"], ["Off"] })
+        foreach (var offered in new List<string>[]
+        {
+            [],
+            ["MainWindow", "GameWin"],
+            ["MainWindow", "GameWin", "21001003", "21001003"],
+            ["Off"]
+        })
         {
             Guides.CheckGuideTrigger(TriggerGuideType.FirstInPanel, offered);
             Assert.False(Guides.IsInGuide);

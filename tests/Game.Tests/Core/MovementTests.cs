@@ -23,7 +23,9 @@ public sealed class MovementTests : IDisposable
     public void A_way_that_is_stopped_reports_its_end_but_no_arrival()
     {
         var last = Vector2.Zero;
-        Tween Fly() => BezierUtils.TweenPath([default, new(10, 0, 0)], 1, Ease.Linear, place => last = place, () => _heard.Add("there"), () => _heard.Add("over"))!;
+        Tween Fly() =>
+            BezierUtils.TweenPath(
+                [default, new(10, 0, 0)], 1, Ease.Linear, place => last = place, () => _heard.Add("there"), () => _heard.Add("over"))!;
         var first = Fly();
         _rig.Game.Run(0.5);
         first.Kill();

@@ -2,7 +2,8 @@ namespace Torvik.Quenbar.Tests.Core;
 
 public sealed class TimeTests : IDisposable
 {
-    readonly CoreRig _rig = new(("Texts/en", """{ "TIME_TIPS_D": "{0}d", "TIME_TIPS_H": "{0}h", "TIME_TIPS_M": "{0}m", "TIME_TIPS_S": "{0}s" }"""));
+    readonly CoreRig _rig = new(
+        ("Texts/en", """{ "TIME_TIPS_D": "{0}d", "TIME_TIPS_H": "{0}h", "TIME_TIPS_M": "{0}m", "TIME_TIPS_S": "{0}s" }"""));
 
     readonly List<string> _heard = [];
 

@@ -46,8 +46,10 @@ public sealed class CardTests : IDisposable
         using var events = new EventGroup();
         events.Listen<LevelEventDefine.DisplayGetEnergy>(_ => taken++);
         for (var i = 0; i < Card.RequiredEnergy + 2; i++)
-            CustomerEventDefine.FinishSingleOrder.SendEventMessage(1, new SceneObject("Energy"), PlayerType.Player, CompleteOrderType.Normal);
-        Assert.Equal((Card.RequiredEnergy, 0), (taken, Card.CurrentEnergyValue));   // the rest is not needed, and what flies does not count yet
+            CustomerEventDefine.FinishSingleOrder.SendEventMessage(
+                1, new SceneObject("Energy"), PlayerType.Player, CompleteOrderType.Normal);
+        // the rest is not needed, and what flies does not count yet
+        Assert.Equal((Card.RequiredEnergy, 0), (taken, Card.CurrentEnergyValue));
         _rig.Run(1.5);
         Assert.Equal((Card.RequiredEnergy, RestaurantCardItemStatus.Activate), (Card.CurrentEnergyValue, Card.CurrentStatus));
     }
@@ -83,11 +85,17 @@ public sealed class CardTests : IDisposable
     public void The_harp_gives_every_waiting_guest_up_to_three_hearts()
     {
         var guests = Level.CustomerManager.GetWaitingCustomers(PlayerType.Player);
-        var expected = guests.Select(guest => Math.Min(guest.HeartSumNum, (int)guest.CurrentHeartCount + HarpEffect.GetFlyHeartCount(guest.HeartSumNum, guest.CurrentHeartCount, 3))).ToArray();
+        var expected = guests.Select(
+            guest =>
+                Math.Min(
+                    guest.HeartSumNum,
+                    (int)guest.CurrentHeartCount + HarpEffect.GetFlyHeartCount(guest.HeartSumNum, guest.CurrentHeartCount, 3)))
+            .ToArray();
         Play(Harp);
         _rig.Run(3);
         Assert.NotEmpty(guests);
-        foreach (var (guest, hearts) in guests.Zip(expected)) Assert.InRange(guest.CurrentHeartCount, hearts - 1.4f, hearts);   // they went on waiting for three seconds
+        // they went on waiting for three seconds
+        foreach (var (guest, hearts) in guests.Zip(expected)) Assert.InRange(guest.CurrentHeartCount, hearts - 1.4f, hearts);
     }
 
     [Theory]

@@ -2,7 +2,6 @@ using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
-using Torvik.Quenbar.UI;
 
 namespace Torvik.Quenbar.Tests.Restaurant;
 
@@ -57,7 +56,8 @@ public class DisplayTests
             if (moment % 4 == 2) card.ChangeEnergy(card.RequiredEnergy, playAnim: false);
             LevelEventDefine.ChangeGameStatus.SendEventMessage(LevelStatus.Paused);
             game.Run(1);   // the card's own glow and bounce are no part of the level
-            Assert.True(game.StandsStill(0.37) || card.CurrentStatus == RestaurantCardItemStatus.Activate, $"Something moves at moment {moment}");
+            Assert.True(
+                game.StandsStill(0.37) || card.CurrentStatus == RestaurantCardItemStatus.Activate, $"Something moves at moment {moment}");
             LevelEventDefine.GameResume.SendEventMessage();
         }
     }
@@ -106,8 +106,10 @@ public class DisplayTests
         game.Run(0.4).Shot("level-won");
         var hud = ((LevelMainWindow)UISystem.Current.FindUIView(nameof(LevelMainWindow))!).GameTargetHud!;
         Assert.Equal($"{level.LevelGoalReached}", hud.CompScores.TextSelfScore.Value);
-        Assert.All([1, 2, 3], star => Assert.Equal("On", hud.Child<UIComponent>($"GoalProgress/CompGoal_{star}")!.Controller("State")!.Page));
-        Assert.Empty(new[] { "Pancake", "OvenFinished", "OrderComplete", "Gold", "GetEnergy", "PvpWinVoice", "PvpAStarShow" }.Except(game.Sounds));
+        Assert.All([1, 2, 3], star =>
+            Assert.Equal("On", hud.Child<UIComponent>($"GoalProgress/CompGoal_{star}")!.Controller("State")!.Page));
+        Assert.Empty(
+            new[] { "Pancake", "OvenFinished", "OrderComplete", "Gold", "GetEnergy", "PvpWinVoice", "PvpAStarShow" }.Except(game.Sounds));
     }
 
     /// <summary>A level in which nobody cooks.</summary>

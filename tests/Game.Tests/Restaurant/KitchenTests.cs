@@ -1,5 +1,3 @@
-using Torvik.Quenbar.Common.BaseInfo;
-using Torvik.Quenbar.Common.DataConfiguration;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Level;
@@ -42,8 +40,8 @@ public class KitchenTests
         var areas = rig.Game.World.FindComponents<TapBox>().Where(area => area.IsActing).ToArray();
         Assert.All(areas, area => Assert.True(area.Size is { X: > 1, Y: > 1.5f }, area.Name));
         for (var x = -5.4f; x <= 5.4f; x += 0.1f)
-        for (var y = -9f; y <= -3.4f; y += 0.1f)
-            Assert.InRange(areas.Count(area => area.Contains(new(x, y, 0))), 0, 1);
+            for (var y = -9f; y <= -3.4f; y += 0.1f)
+                Assert.InRange(areas.Count(area => area.Contains(new(x, y, 0))), 0, 1);
     }
 
     [Theory]
@@ -76,7 +74,15 @@ public class KitchenTests
     {
         using var rig = Alone(21001008);
         Seat(rig, 0, 1, 24001004);
-        rig.Tap("Ingredients/Batter").Run(5.3).Tap(Iron + 1).Run(0.3).Tap("Ingredients/Syrup").Tap("Ingredients/Berries").Run(0.3).Tap(Plate + 1).Run(2);
+        rig.Tap("Ingredients/Batter")
+            .Run(5.3)
+            .Tap(Iron + 1)
+            .Run(0.3)
+            .Tap("Ingredients/Syrup")
+            .Tap("Ingredients/Berries")
+            .Run(0.3)
+            .Tap(Plate + 1)
+            .Run(2);
         Assert.Equal((1, 1), (GameRig.Level.LevelRuntimeData.CurDishCount, GameRig.Level.LevelRuntimeData.CurServerCustomerCount));
         Assert.Equal(12, GameRig.Level.LevelRuntimeData.CurDishGolds);
     }
@@ -195,10 +201,16 @@ public class KitchenTests
     [InlineData("A A A A", "A2 A1 A1")]
     [InlineData("A B B C C", "A1 B2 C2")]
     public void Large_orders_share_three_slots(string dishes, string slots) =>
-        Assert.Equal(slots, string.Join(' ', OrderCountData.FromDishes([.. dishes.Split(' ').Select(dish => (int)dish[0])]).Select(slot => $"{(char)slot.Id}{slot.Count}")));
+        Assert.Equal(
+            slots,
+            string.Join(
+                ' ',
+                OrderCountData.FromDishes([.. dishes.Split(' ').Select(dish => (int)dish[0])])
+                    .Select(slot => $"{(char)slot.Id}{slot.Count}")));
 
     /// <summary>A kitchen that no guest enters by himself.</summary>
-    static GameRig Alone(int level = 21001001, Action<LevelEntry>? change = null) => GameRig.InLevel(level, withWindows: false, change: row =>
+    static GameRig Alone(int level = 21001001, Action<LevelEntry>? change = null) =>
+        GameRig.InLevel(level, withWindows: false, change: row =>
     {
         row.Orders.StartWait = 1000;
         change?.Invoke(row);
@@ -226,5 +238,6 @@ public class KitchenTests
             .Concat(rig.Game.World.FindComponents<CookerTimer>().Select(ring => $"{ring.Progress}"))
             .Concat(rig.Game.World.FindComponents<ProductContainer>().Select(place => $"{place.DishId} {place.IsReadyToServe}"))
             .Concat(rig.Game.World.FindComponents<Thief>().Select(thief => $"{thief.SeatIndex}"))
-            .Append($"{GameRig.Level.IntervalTime} {GameRig.Level.LevelRuntimeData.CurGolds} {GameRig.Level.LevelRuntimeData.CurDishCount}"));
+            .Append(
+                $"{GameRig.Level.IntervalTime} {GameRig.Level.LevelRuntimeData.CurGolds} {GameRig.Level.LevelRuntimeData.CurDishCount}"));
 }

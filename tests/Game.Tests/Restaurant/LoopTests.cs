@@ -17,10 +17,14 @@ public class LoopTests
     {
         for (var left = seconds; left > 0; left -= 0.1)
         {
-            if (UISystem.Find()?.GetTopWindow() is T && UITouchController.IsEnabled && !Game.Current.Get<SceneSwitch>().IsRunning) { rig.Run(1); return; }
+            if (UISystem.Find()?.GetTopWindow() is T
+                && UITouchController.IsEnabled
+                && !Game.Current.Get<SceneSwitch>().IsRunning) { rig.Run(1); return; }
             rig.Run(0.1);
         }
-        Assert.Fail($"{typeof(T).Name} does not come; on top is {UISystem.Find()?.GetTopWindow()?.GetType().Name}\n{string.Join('\n', rig.Errors)}");
+        Assert.Fail(
+            $"{typeof(T).Name} does not come; "
+            + $"on top is {UISystem.Find()?.GetTopWindow()?.GetType().Name}\n{string.Join('\n', rig.Errors)}");
     }
 
     static void StartLevel(GameRig rig)
@@ -194,7 +198,8 @@ public class LoopTests
         using var player = new PlayerFolder();
         using (var rig = GameRig.InMainScene(player.Path))
         {
-            foreach (var level in GameConfig.Current.Get<LevelConfig>().Entries) GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level.Id, 1, 50, 4);
+            foreach (var level in GameConfig.Current.Get<LevelConfig>().Entries)
+                GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level.Id, 1, 50, 4);
             rig.Tap("BtnCollection").Run(1).Tap("BtnMusicSwitch").Run(0.1);
             ApplicationEventsDispatcher.OnApplicationQuit();
         }

@@ -19,7 +19,8 @@ public sealed class PlanTests : IDisposable
 
     /// <summary>As for most players, and eased for those who have failed often.</summary>
     static IEnumerable<List<List<int>>> Plans(LevelEntry level) =>
-        Enumerable.Range(0, 20).Select(i => new NewLevelController(level, controlPoint: 0, isSimple: i % 2 == 1).OrderGenerator.OriginOrders);
+        Enumerable.Range(0, 20)
+            .Select(i => new NewLevelController(level, controlPoint: 0, isSimple: i % 2 == 1).OrderGenerator.OriginOrders);
 
     [Fact]
     public void Every_level_has_orders_that_its_kitchen_can_make_and_stars_that_its_guests_can_pay()
@@ -28,15 +29,17 @@ public sealed class PlanTests : IDisposable
         Assert.Equal(15, levels.Count);
         var dishes = GameConfig.Current.Get<DishConfig>();
         foreach (var level in levels)
-        foreach (var plan in Plans(level))
-        {
-            Assert.NotEmpty(plan);
-            Assert.All(plan, order => Assert.InRange(order.Count, 1, 3));
-            Assert.All(plan.SelectMany(order => order), dish => Assert.True(dishes.QueryById(dish)!.MinLevel <= level.Id, $"{level.Id} wants {dish}"));
-            if (level.HasTime() || level.LevelGoal != LevelGoal.Gold) continue;
-            var gold = plan.Sum(order => OrderGeneratorUtility.ExpectedOrderPrice(level.Id, order)) * (level.RegionLvl >= FirstWithTips ? 1.2f : 1);
-            Assert.InRange(level.Score[^1], 0, gold + plan.Sum(order => order.Count));   // combos add one for most dishes
-        }
+            foreach (var plan in Plans(level))
+            {
+                Assert.NotEmpty(plan);
+                Assert.All(plan, order => Assert.InRange(order.Count, 1, 3));
+                Assert.All(plan.SelectMany(order => order), dish =>
+                    Assert.True(dishes.QueryById(dish)!.MinLevel <= level.Id, $"{level.Id} wants {dish}"));
+                if (level.HasTime() || level.LevelGoal != LevelGoal.Gold) continue;
+                var gold = plan.Sum(order =>
+                    OrderGeneratorUtility.ExpectedOrderPrice(level.Id, order)) * (level.RegionLvl >= FirstWithTips ? 1.2f : 1);
+                Assert.InRange(level.Score[^1], 0, gold + plan.Sum(order => order.Count));   // combos add one for most dishes
+            }
     }
 
     [Fact]

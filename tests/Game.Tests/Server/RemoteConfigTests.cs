@@ -28,9 +28,17 @@ public sealed class RemoteConfigTests : IDisposable
     [Fact]
     public void Events_fire_each_time_or_every_so_many_times_until_they_are_switched_off()
     {
-        Fetch("""{"Offer_Pack": {"flag": 1, "TriggerType": "MissionCompletion", "AutoShowTriggerCount": "3"}, "Rate": {"flag": "1", "TriggerType": 2, "AutoShowTriggerCount": 0}}""");
+        Fetch(
+            """
+            {"Offer_Pack": {"flag": 1, "TriggerType": "MissionCompletion", "AutoShowTriggerCount": "3"},
+              "Rate": {"flag": "1", "TriggerType": 2, "AutoShowTriggerCount": 0}}
+            """);
         Assert.Equal("Rate Rate Offer Rate", FiredBy(3));
-        Fetch("""{"Rate": {"flag": 0, "TriggerType": "MissionCompletion"}, "Offer_Pack": {"flag": 1, "TriggerType": "MissionCompletion", "AutoShowTriggerCount": 2}}""");
+        Fetch(
+            """
+            {"Rate": {"flag": 0, "TriggerType": "MissionCompletion"}, "Offer_Pack": {"flag": 1,
+              "TriggerType": "MissionCompletion", "AutoShowTriggerCount": 2}}
+            """);
         Assert.Equal("Offer", FiredBy(2));
     }
 

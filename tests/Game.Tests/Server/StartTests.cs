@@ -1,5 +1,3 @@
-using Torvik.Quenbar.Assets.Loading;
-
 namespace Torvik.Quenbar.Tests.Server;
 
 public sealed class StartTests : IDisposable

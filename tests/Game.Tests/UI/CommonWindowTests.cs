@@ -35,8 +35,11 @@ public sealed class CommonWindowTests : IDisposable
         var heard = "";
         Work.Start(() => UISystem.Current.Open<CommonTipsWindow, CommonTipsWindowData>(new()
         {
-            Tips = "Leave?", ShowQuitButton = true,
-            ConfirmCallback = () => heard += "confirm ", QuitCallback = () => heard += "quit ", CloseCallback = () => heard += "closed ",
+            Tips = "Leave?",
+            ShowQuitButton = true,
+            ConfirmCallback = () => heard += "confirm ",
+            QuitCallback = () => heard += "quit ",
+            CloseCallback = () => heard += "closed ",
         }));
         _rig.Run(1).Tap("BtnConfirm").Tap("BtnConfirm").Run(1);
         Assert.Equal("confirm closed ", heard);

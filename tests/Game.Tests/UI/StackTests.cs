@@ -1,5 +1,3 @@
-using Torvik.Quenbar.EventDefine;
-
 namespace Torvik.Quenbar.Tests.UI;
 
 public sealed class StackTests : IDisposable
@@ -36,7 +34,15 @@ public sealed class StackTests : IDisposable
     }
 
     static void Announce<T>(UIMode mode = UIMode.None, bool modal = false, bool canHide = true) => UISystem.Current.UIData.ViewEntries.Add(
-        new() { ViewClass = typeof(T).Name, Mode = mode, Modal = modal, CanHide = canHide, Package = new("Kit", "FGUI/Common/"), ComponentName = "Panel" });
+        new()
+        {
+            ViewClass = typeof(T).Name,
+            Mode = mode,
+            Modal = modal,
+            CanHide = canHide,
+            Package = new("Kit", "FGUI/Common/"),
+            ComponentName = "Panel"
+        });
 
     T Open<T>(UIMode mode = UIMode.None, bool modal = false, bool canHide = true) where T : UIWindowView
     {

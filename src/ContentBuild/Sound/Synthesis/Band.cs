@@ -42,11 +42,13 @@ static class Band
         var dice = new Random(seat.Name.Sum(c => c * 31) + song.Title.Length);
         foreach (var (at, note) in Perform(song, seat, dice))
         {
-            double pan = seat.Pan + (instrument.IsDrum || instrument.Slurs ? 0 : (note.Pitch - seat.Home - 6) * 0.008);   // low bars lie left, high ones right
+            // low bars lie left, high ones right
+            double pan = seat.Pan + (instrument.IsDrum || instrument.Slurs ? 0 : (note.Pitch - seat.Home - 6) * 0.008);
             if (instrument.Wide) track.Add(instrument.Play(note, dice), at, Math.Max(-1, pan - 0.6), song.Loops);
             track.Add(instrument.Play(note, dice), at, instrument.Wide ? Math.Min(1, pan + 0.6) : pan, song.Loops);
         }
-        if (instrument.Play != Instruments.Bass && instrument.Play != Instruments.Kick) track.Through(Filter.High(130, 0.6));   // the cellar belongs to bass and drum
+        // the cellar belongs to bass and drum
+        if (instrument.Play != Instruments.Bass && instrument.Play != Instruments.Kick) track.Through(Filter.High(130, 0.6));
         track.Scale(Gain(seat.Level));
         return track;
     }
@@ -67,7 +69,8 @@ static class Band
             }
             double start = Swung(song, w.Beat) * beat + stray + seat.Late;
             double length = (Swung(song, w.Beat + w.Beats) - Swung(song, w.Beat)) * beat * (w.Short ? 0.5 : 1);
-            double force = w.Force + mood + 0.02 * Bell(dice) + Accent(w.Beat % song.BeatsPerBar) + 0.005 * (w.Pitch - middle);   // a line that climbs gets louder
+            // a line that climbs gets louder
+            double force = w.Force + mood + 0.02 * Bell(dice) + Accent(w.Beat % song.BeatsPerBar) + 0.005 * (w.Pitch - middle);
             bool slurs = seat.Instrument.Slurs, slurred = slurs && Touches(before, w), joined = slurs && Touches(w, after);
             if (after.Grace && !w.Grace) length -= 0.065;
             if (w.Grace) (start, length) = (start - 0.065, 0.075);
@@ -83,7 +86,11 @@ static class Band
     {
         int strokes = Math.Max(2, (int)Math.Round(note.Length / 0.082));
         for (int k = 0; k < strokes; k++)
-            yield return (start + note.Length * k / strokes + 0.004 * Bell(dice), note with { Length = 0.1, Force = note.Force * (0.62 + 0.3 * k / strokes + k % 2 * 0.05) });
+            yield return (start + note.Length * k / strokes + 0.004 * Bell(dice), note with
+            {
+                Length = 0.1,
+                Force = note.Force * (0.62 + 0.3 * k / strokes + k % 2 * 0.05)
+            });
     }
 
     static double Accent(double place) => place == 0 ? 0.03 : place % 1 == 0 ? 0 : -0.03;

@@ -7,9 +7,23 @@ sealed record Chord(double Beat, double Beats, string Name, int Root, int Low, i
 {
     static readonly Dictionary<string, int[]> Kinds = new()
     {
-        [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["6"] = [0, 4, 7, 9], ["m6"] = [0, 3, 7, 9], ["7"] = [0, 4, 7, 10], ["m7"] = [0, 3, 7, 10], ["maj7"] = [0, 4, 7, 11],
-        ["9"] = [0, 4, 7, 10, 14], ["m9"] = [0, 3, 7, 10, 14], ["7b9"] = [0, 4, 7, 10, 13], ["add9"] = [0, 4, 7, 14], ["sus"] = [0, 5, 7], ["7sus"] = [0, 5, 7, 10],
-        ["dim"] = [0, 3, 6], ["dim7"] = [0, 3, 6, 9], ["m7b5"] = [0, 3, 6, 10], ["aug"] = [0, 4, 8],
+        [""] = [0, 4, 7],
+        ["m"] = [0, 3, 7],
+        ["6"] = [0, 4, 7, 9],
+        ["m6"] = [0, 3, 7, 9],
+        ["7"] = [0, 4, 7, 10],
+        ["m7"] = [0, 3, 7, 10],
+        ["maj7"] = [0, 4, 7, 11],
+        ["9"] = [0, 4, 7, 10, 14],
+        ["m9"] = [0, 3, 7, 10, 14],
+        ["7b9"] = [0, 4, 7, 10, 13],
+        ["add9"] = [0, 4, 7, 14],
+        ["sus"] = [0, 5, 7],
+        ["7sus"] = [0, 5, 7, 10],
+        ["dim"] = [0, 3, 6],
+        ["dim7"] = [0, 3, 6, 9],
+        ["m7b5"] = [0, 3, 6, 10],
+        ["aug"] = [0, 4, 8],
     };
 
     public static Chord Read(string text, double beat, double beats)
@@ -42,12 +56,17 @@ sealed record Chord(double Beat, double Beats, string Name, int Root, int Low, i
         };
     }
 
-    /// <summary>Chooses a note for each string or finger: the chord complete, no rubbing neighbours, the hand moved as little as possible.</summary>
+    /// <summary>
+    /// Chooses a note for each string or finger: the chord complete, no rubbing neighbours, the hand moved as little as possible.
+    /// </summary>
     /// <param name="before">what the same hand held last</param>
     public int[] Voice(int[] strings, int[]? before)
     {
         int reach = strings.Length == 4 ? 5 : 9;
-        int[] needed = [.. Tones.Where(t => t != 7 || Tones.Length <= 3).Select(t => (Root + t) % 12)], trial = new int[strings.Length], best = strings;
+        int[] needed =
+        [
+            .. Tones.Where(t => t != 7 || Tones.Length <= 3).Select(t => (Root + t) % 12)
+        ], trial = new int[strings.Length], best = strings;
         double least = double.MaxValue;
         Search(0);
         return best;
@@ -68,8 +87,10 @@ sealed record Chord(double Beat, double Beats, string Name, int Root, int Low, i
         {
             double cost = needed.Where(tone => trial.All(p => p % 12 != tone)).Sum(tone => tone == Root && Tones.Length > 3 ? 3 : 9);
             var sorted = trial.Order().ToArray();
-            for (int i = 1; i < sorted.Length; i++) cost += sorted[i] == sorted[i - 1] ? (reach == 5 ? 1 : 12) : sorted[i] - sorted[i - 1] == 1 ? 4 : 0;
-            for (int i = 0; i < trial.Length; i++) cost += 0.1 * (trial[i] - strings[i]) + (before == null ? 0 : 0.55 * Math.Abs(trial[i] - before[i]));
+            for (int i = 1; i < sorted.Length; i++)
+                cost += sorted[i] == sorted[i - 1] ? (reach == 5 ? 1 : 12) : sorted[i] - sorted[i - 1] == 1 ? 4 : 0;
+            for (int i = 0; i < trial.Length; i++)
+                cost += 0.1 * (trial[i] - strings[i]) + (before == null ? 0 : 0.55 * Math.Abs(trial[i] - before[i]));
             return cost;
         }
     }

@@ -27,7 +27,11 @@ sealed class Clip(int frames)
 
     public void Add(Clip other, double gain = 1)
     {
-        for (int i = 0; i < Math.Min(Frames, other.Frames); i++) { Left[i] += (float)gain * other.Left[i]; Right[i] += (float)gain * other.Right[i]; }
+        for (int i = 0; i < Math.Min(Frames, other.Frames); i++)
+        {
+            Left[i] += (float)gain * other.Left[i];
+            Right[i] += (float)gain * other.Right[i];
+        }
     }
 
     public void Scale(double gain) { for (int i = 0; i < Frames; i++) { Left[i] *= (float)gain; Right[i] *= (float)gain; } }

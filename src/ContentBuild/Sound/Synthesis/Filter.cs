@@ -28,7 +28,9 @@ struct Filter
     {
         var (cos, alpha) = Angle(hz, q);
         double g = Math.Pow(10, decibels / 40), s = 2 * Math.Sqrt(g) * alpha, up = g + 1, down = g - 1;
-        return Make(g * (up + down * cos + s), -2 * g * (down + up * cos), g * (up + down * cos - s), up - down * cos + s, 2 * (down - up * cos), up - down * cos - s);
+        return Make(
+            g * (up + down * cos + s), -2 * g * (down + up * cos), g * (up + down * cos - s), up - down * cos + s, 2 * (down - up * cos),
+            up - down * cos - s);
     }
 
     public double Step(double x)

@@ -17,7 +17,8 @@ delegate float[] Player(Note note, Random dice);
 /// <param name="Strings">lowest note of each string or finger, for those who play chords</param>
 /// <param name="Wide">left and right are played apart</param>
 /// <param name="Slurs">notes that touch are joined in one breath</param>
-sealed record Instrument(Player Play, int Low, int High, int Home, double Room, double Loose, int[]? Strings = null, bool Wide = false, bool Slurs = false)
+sealed record Instrument(
+    Player Play, int Low, int High, int Home, double Room, double Loose, int[]? Strings = null, bool Wide = false, bool Slurs = false)
 {
     public bool IsDrum => Low == 0;
 }

@@ -10,7 +10,11 @@ static class Kitchen
     public static float[] Whoosh(double seconds, double fromHz, double toHz, Random dice, double width = 0.9, double peak = 0.5)
     {
         var s = Swept(Noise(seconds, dice), t => fromHz * Pow(toHz / fromHz, t / seconds), 1 / width);
-        return s.Shape(t => { double x = t / seconds; return x < peak ? Pow(Sin(PI / 2 * x / peak), 1.2) : Pow(Cos(PI / 2 * (x - peak) / (1 - peak)), 2); });
+        return s.Shape(t =>
+        {
+            double x = t / seconds;
+            return x < peak ? Pow(Sin(PI / 2 * x / peak), 1.2) : Pow(Cos(PI / 2 * (x - peak) / (1 - peak)), 2);
+        });
     }
 
     /// <summary>A bubble, a drop, a cork: one tone that jumps up as it ends.</summary>
@@ -76,7 +80,9 @@ static class Kitchen
         for (int k = 0; k < seconds * 55; k++)
         {
             double at = seconds * dice.NextDouble() * 0.96;
-            s.Add(Pop(69 + 12 * Log2(Hz(at) * (0.9 + 1.6 * dice.NextDouble()) / 440), 4, 0.015 + 0.02 * dice.NextDouble()), at, 0.10 + 0.25 * dice.NextDouble());
+            s.Add(
+                Pop(69 + 12 * Log2(Hz(at) * (0.9 + 1.6 * dice.NextDouble()) / 440), 4, 0.015 + 0.02 * dice.NextDouble()), at,
+                0.10 + 0.25 * dice.NextDouble());
         }
         return s.Shape(t => Min(1, t / 0.06) * Min(1, (seconds - t) / 0.12));
     }
@@ -99,10 +105,18 @@ static class Kitchen
     /// <summary>Where the mouth resounds for each vowel (two frequencies in Hz), and how wide it is open.</summary>
     static readonly Dictionary<char, (double Low, double High, double Open)> Mouth = new()
     {
-        ['a'] = (850, 1300, 1), ['e'] = (480, 2000, 0.8), ['i'] = (320, 2500, 0.6), ['o'] = (520, 900, 0.85), ['u'] = (350, 750, 0.65), ['m'] = (280, 1000, 0.22), ['h'] = (700, 1400, 0.02),
+        ['a'] = (850, 1300, 1),
+        ['e'] = (480, 2000, 0.8),
+        ['i'] = (320, 2500, 0.6),
+        ['o'] = (520, 900, 0.85),
+        ['u'] = (350, 750, 0.65),
+        ['m'] = (280, 1000, 0.22),
+        ['h'] = (700, 1400, 0.02),
     };
 
-    /// <summary>A guest says something without words: Say("hai", [67, 72], 0.4). Vowels and pitches are each shared out evenly over the time.</summary>
+    /// <summary>
+    /// A guest says something without words: Say("hai", [67, 72], 0.4). Vowels and pitches are each shared out evenly over the time.
+    /// </summary>
     /// <param name="size">above 1 a small person, below 1 a big one</param>
     public static float[] Say(string vowels, double[] pitches, double seconds, Random dice, double size = 1.12)
     {
@@ -111,14 +125,22 @@ static class Kitchen
         double phase = 0, open = 0;
         for (int i = 0; i < cords.Length; i++)
         {
-            double x = Min(1, i / (Rate * seconds)), step = Hz(Along(x, pitches.Length, k => pitches[k]) + 0.15 * Sin(2 * PI * 5.5 * x * seconds)) / Rate;
+            double x = Min(1, i / (Rate * seconds)), step = Hz(
+                Along(x, pitches.Length, k => pitches[k]) + 0.15 * Sin(2 * PI * 5.5 * x * seconds)) / Rate;
             phase = (phase + step) % 1;
             open += 0.004 * (Along(x, vowels.Length, k => Mouth[vowels[k]].Open) - open);
-            cords[i] = (float)(open * (2 * phase - 1 - Corner(phase, step)) + breath[i] * (0.1 * open + 0.9 * Max(0, 0.15 - open)));   // an h is nothing but breath
+            // an h is nothing but breath
+            cords[i] = (float)(open * (2 * phase - 1 - Corner(phase, step)) + breath[i] * (0.1 * open + 0.9 * Max(0, 0.15 - open)));
         }
         var low = Swept((float[])cords.Clone(), t => size * Along(t / seconds, vowels.Length, k => Mouth[vowels[k]].Low), 5);
         var high = Swept((float[])cords.Clone(), t => size * Along(t / seconds, vowels.Length, k => Mouth[vowels[k]].High), 8);
-        return Silence(seconds + 0.06).Add(low, 0, 0.5).Add(high, 0, 0.32).Add(cords.Low(500), 0, 0.10).High(160).Low(5000).Damp(seconds - 0.03, 0.08, 0.02);
+        return Silence(seconds + 0.06)
+            .Add(low, 0, 0.5)
+            .Add(high, 0, 0.32)
+            .Add(cords.Low(500), 0, 0.10)
+            .High(160)
+            .Low(5000)
+            .Damp(seconds - 0.03, 0.08, 0.02);
     }
 
     /// <summary>The value at <paramref name="x"/> (0 to 1) of a row of values that flow into each other.</summary>
@@ -162,7 +184,11 @@ static class Kitchen
         var longer = colour(Noise(seconds + 2 * blend, dice));
         int n = (int)(blend * Rate);
         for (int i = 0; i < s.Length; i++) s[i] = longer[i + n];
-        for (int i = 0; i < n; i++) { double x = PI / 2 * i / n; s[s.Length - n + i] = (float)(Cos(x) * longer[s.Length + i] + Sin(x) * longer[i]); }
+        for (int i = 0; i < n; i++)
+        {
+            double x = PI / 2 * i / n;
+            s[s.Length - n + i] = (float)(Cos(x) * longer[s.Length + i] + Sin(x) * longer[i]);
+        }
         return s;
     }
 

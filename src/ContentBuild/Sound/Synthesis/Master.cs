@@ -16,7 +16,8 @@ static class Master
 
     static Clip Bring(Clip clip, double loudness, Func<Clip, double> measure)
     {
-        for (int round = 0; round < 2; round++)                                              // soft peaks cost a little loudness: the second round gives it back
+        // soft peaks cost a little loudness: the second round gives it back
+        for (int round = 0; round < 2; round++)
         {
             clip.Scale(Gain(loudness - measure(clip)));
             foreach (var side in new[] { clip.Left, clip.Right })
@@ -58,7 +59,11 @@ static class Master
         foreach (var side in new[] { clip.Left, clip.Right })
         {
             Filter head = Filter.HighShelf(1681.97, 4.0, 0.7072), low = Filter.High(38.135, 0.5003);   // how the ear weighs frequencies
-            for (int i = 0; i < side.Length && i / hop < power.Length; i++) { double y = low.Step(head.Step(side[i])); power[i / hop] += y * y / hop; }
+            for (int i = 0; i < side.Length && i / hop < power.Length; i++)
+            {
+                double y = low.Step(head.Step(side[i]));
+                power[i / hop] += y * y / hop;
+            }
         }
         return [.. Enumerable.Range(0, power.Length - wide + 1).Select(i => power.AsSpan(i, wide).ToArray().Average())];
     }

@@ -6,7 +6,9 @@ static class Pitch
     static readonly int[] Steps = [9, 11, 0, 2, 4, 5, 7];
     static readonly string[] Names = ["C", "C#", "D", "Eb", "E", "F", "F#", "G", "Ab", "A", "Bb", "B"];
 
-    /// <summary>"bb" is the B flat in the octave from <paramref name="home"/> upwards, "bb'" one higher, "bb," one lower, "bb4" the same everywhere.</summary>
+    /// <summary>
+    /// "bb" is the B flat in the octave from <paramref name="home"/> upwards, "bb'" one higher, "bb," one lower, "bb4" the same everywhere.
+    /// </summary>
     public static int Read(string text, int home)
     {
         if (text[0] is < 'a' or > 'g') throw new FormatException($"'{text}' is no note");

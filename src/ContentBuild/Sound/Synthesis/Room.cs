@@ -20,7 +20,12 @@ sealed class Room(double seconds, double treble, double level)
         var early = new float[window * 2];
         var lines = Lines.Select(length => new float[length]).ToArray();
         var keep = Lines.Select(length => (float)Math.Pow(10, -3.0 * length / Rate / seconds)).ToArray();
-        var shade = Lines.Select(length => { double ratio = Math.Pow(10, -3.0 * length / Rate / seconds * (1 / treble - 1)); return (float)((1 - ratio) / (1 + ratio)); }).ToArray();
+        var shade = Lines.Select(length =>
+        {
+            double ratio = Math.Pow(10, -3.0 * length / Rate / seconds * (1 / treble - 1));
+            return (float)((1 - ratio) / (1 + ratio));
+        })
+            .ToArray();
         var at = new int[8];
         Span<float> dull = stackalloc float[8], x = stackalloc float[8];
         Smear a1 = new(241), a2 = new(367), b1 = new(269), b2 = new(401);

@@ -15,7 +15,9 @@ static class Signal
 
     public static float[] Silence(double seconds) => new float[Math.Max(8, (int)(seconds * Rate))];
 
-    /// <summary>Adds one partial that falls by 60 dB in <paramref name="fall"/> seconds: the heart of all that is struck or plucked.</summary>
+    /// <summary>
+    /// Adds one partial that falls by 60 dB in <paramref name="fall"/> seconds: the heart of all that is struck or plucked.
+    /// </summary>
     public static void Ring(float[] to, double hz, double level, double fall, double phase = 0)
     {
         if (hz > 18000 || level == 0) return;
@@ -23,7 +25,8 @@ static class Signal
         double audible = fall * Math.Max(0.1, Math.Log10(Math.Abs(level) / 1e-5) / 3);
         int end = Math.Min(to.Length, (int)(audible * Rate));
 
-        Span<float> cosines = stackalloc float[8], sines = stackalloc float[8];              // eight samples at a time, turned and shrunk together
+        // eight samples at a time, turned and shrunk together
+        Span<float> cosines = stackalloc float[8], sines = stackalloc float[8];
         for (int i = 0; i < 8; i++)
         {
             double size = level * Math.Pow(shrink, i);
@@ -78,7 +81,9 @@ static class Signal
         return sound;
     }
 
-    /// <summary>Rounds the first moment, lets go after <paramref name="hold"/> seconds and dies away in <paramref name="release"/>.</summary>
+    /// <summary>
+    /// Rounds the first moment, lets go after <paramref name="hold"/> seconds and dies away in <paramref name="release"/>.
+    /// </summary>
     public static float[] Damp(this float[] sound, double hold, double release, double onset = 0.0004)
     {
         int rise = Math.Max(1, (int)(onset * Rate)), from = (int)(hold * Rate), length = Math.Max(1, (int)(release * Rate));

@@ -13,13 +13,16 @@ sealed class Sketch(double seconds, bool loop)
     /// <param name="every">seconds from note to note</param>
     /// <param name="ring">seconds until a note is stopped; 0 lets it ring</param>
     /// <param name="grow">added to the force from note to note</param>
-    public Sketch Play(string instrument, string notes, double at = 0, double every = 0.08, double force = 0.5, double ring = 0, double level = 1, double grow = 0)
+    public Sketch Play(
+        string instrument, string notes, double at = 0, double every = 0.08, double force = 0.5, double ring = 0, double level = 1,
+        double grow = 0)
     {
         foreach (var place in notes.Split(' '))
         {
             foreach (var note in place.Split('+').Where(n => n != "."))
             {
-                var sound = Instruments.All[instrument].Play(new Note(ring > 0 ? ring : 0.4, note == "x" ? 0 : Pitch.Read(note, 0), force), Dice);
+                var sound = Instruments.All[instrument].Play(
+                    new Note(ring > 0 ? ring : 0.4, note == "x" ? 0 : Pitch.Read(note, 0), force), Dice);
                 Add(ring > 0 ? sound.Damp(ring, 0.1) : sound, at, level);
             }
             at += every;

@@ -34,14 +34,19 @@ sealed partial class SongReader(Func<string, string?> find)
 
         public HashSet<string> Begun { get; } = [];
 
-        public List<Bar> Chords => Parts.TryGetValue("chords", out var chords) ? chords.Bars : throw new FormatException("a section begins with its chords");
+        public List<Bar> Chords =>
+            Parts.TryGetValue("chords", out var chords) ? chords.Bars : throw new FormatException("a section begins with its chords");
     }
 
     public static Song Read(string text, Func<string, string?> find)
     {
         var reader = new SongReader(find);
         try { return reader.ReadAll(text); }
-        catch (Exception error) when (error is FormatException or OverflowException) { throw new ContentException(reader._line, error.Message); }
+        catch (Exception error) when (error is FormatException or OverflowException)
+        {
+            throw new ContentException(
+            reader._line, error.Message);
+        }
     }
 
     /// <summary>The song that this one is an arrangement of, or null.</summary>
@@ -141,7 +146,8 @@ sealed partial class SongReader(Func<string, string?> find)
         var section = new Section();
         if (names.Length > 1)
         {
-            var copied = _sections.GetValueOrDefault(names[1]) ?? throw new FormatException($"there is no section [{names[1]}] above to copy");
+            var copied = _sections.GetValueOrDefault(names[1])
+                ?? throw new FormatException($"there is no section [{names[1]}] above to copy");
             foreach (var (name, part) in copied.Parts) section.Parts[name] = new(part.Level) { Bars = [.. part.Bars] };
         }
         if (!_sections.TryAdd(names[0], section)) throw new FormatException($"[{names[0]}] is written twice");
@@ -193,9 +199,11 @@ sealed partial class SongReader(Func<string, string?> find)
         {
             _line = part.Bars[^1].Line;
             var seat = _song.Seats.Find(seat => seat.Name == player) ?? throw new FormatException($"'{player}' is not in the band");
-            if (part.Bars.Count > chords.Count) throw new FormatException($"{player} has {part.Bars.Count} bars, the chords of [{name}] have {chords.Count}");
+            if (part.Bars.Count > chords.Count)
+                throw new FormatException($"{player} has {part.Bars.Count} bars, the chords of [{name}] have {chords.Count}");
             if (part.Bars.Count > 1 && part.Bars.Count < part.Replaces)
-                throw new FormatException($"{player} replaces {part.Replaces} bars by {part.Bars.Count}; write {player}@1 to keep the others");
+                throw new FormatException(
+                    $"{player} replaces {part.Replaces} bars by {part.Bars.Count}; write {player}@1 to keep the others");
             var written = new List<Written>();
             Play(part.Bars, chords.Count, (word, beat, beats) => ReadWord(seat, word, beat, beats, written));
             _song.Notes.AddRange(written.Select(note => note with { Force = note.Force * Math.Pow(10, part.Level / 26) }));
@@ -216,7 +224,8 @@ sealed partial class SongReader(Func<string, string?> find)
     /// <summary>A bar is shared out evenly among its words; brackets make several words share one place.</summary>
     static void Share(string text, double beat, double beats, Action<string, double, double> read)
     {
-        if (text.Count(letter => letter == '[') != text.Count(letter => letter == ']')) throw new FormatException($"a bracket is not closed in '{text}'");
+        if (text.Count(letter => letter == '[') != text.Count(letter => letter == ']'))
+            throw new FormatException($"a bracket is not closed in '{text}'");
         var words = WordsAndGroups().Matches(text);
         var length = beats / words.Count;
         foreach (var word in words.Select(word => word.Value))
@@ -243,12 +252,16 @@ sealed partial class SongReader(Func<string, string?> find)
         var word = WordForm().Match(text);
         if (!word.Success) throw new FormatException($"{seat.Name} cannot play '{text}'");
         var (sound, how) = (word.Groups["sound"].Value, word.Groups["how"].Value);
-        var force = 0.5 + (how.Contains('!') ? 0.17 : 0) - (how.Contains('?') ? 0.17 : 0) + sound[0] switch { 'X' or 'V' => 0.18, 'o' => -0.17, '^' => -0.06, _ => 0 };
+        var force = 0.5 + (how.Contains('!') ? 0.17 : 0) - (how.Contains('?') ? 0.17 : 0)
+            + sound[0] switch { 'X' or 'V' => 0.18, 'o' => -0.17, '^' => -0.06, _ => 0 };
         var note = new Written(seat, beat, beats, 0, force, how.Contains('.'), how.Contains('~'));
         if (word.Groups["grace"] is { Success: true } grace)
             written.Add(note with { Pitch = Pitch.Read(grace.Value, seat.Home), Beats = 0.1, Force = force - 0.12, Grace = true });
         if (!"xXovV^".Contains(sound[0]))
-            written.AddRange(sound.Split('+').Select(tone => note with { Pitch = char.IsDigit(tone[0]) ? chord.Degree(tone, seat.Home) : Pitch.Read(tone, seat.Home) }));
+            written.AddRange(
+                sound.Split('+')
+                    .Select(tone =>
+                        note with { Pitch = char.IsDigit(tone[0]) ? chord.Degree(tone, seat.Home) : Pitch.Read(tone, seat.Home) }));
         else if (seat.Instrument.Strings is { } strings)
             written.AddRange(Hand(seat, chord, strings).Select((pitch, i) => note with { Pitch = pitch, Sign = sound[0], String = i }));
         else written.Add(note);
@@ -262,7 +275,8 @@ sealed partial class SongReader(Func<string, string?> find)
 
     int[] Hand(Seat seat, Chord chord, int[] strings)
     {
-        if (!_hands.TryGetValue(seat, out var last) || last.Beat != chord.Beat) _hands[seat] = last = (chord.Beat, chord.Voice(strings, last.Notes));
+        if (!_hands.TryGetValue(seat, out var last) || last.Beat != chord.Beat)
+            _hands[seat] = last = (chord.Beat, chord.Voice(strings, last.Notes));
         return last.Notes;
     }
 
@@ -270,7 +284,8 @@ sealed partial class SongReader(Func<string, string?> find)
 
     static double Number(string text, double least, double most)
     {
-        if (!double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)) throw new FormatException($"'{text}' is no number");
+        if (!double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number))
+            throw new FormatException($"'{text}' is no number");
         return number >= least && number <= most ? number : throw new FormatException($"{text} is not between {least} and {most}");
     }
 }

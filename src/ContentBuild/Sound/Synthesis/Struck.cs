@@ -12,7 +12,8 @@ static partial class Instruments
         double f = Hz(n.Pitch), fall = Clamp(1.5 * Pow(262 / f, 0.8), 0.25, 2.6), hard = n.Force, spot = 0.85 + 0.3 * dice.NextDouble();
         var s = Silence(Min(fall, 2.2));
         Ring(s, f, 0.42, fall);
-        Ring(s, f, -0.20, 0.06);                                                             // the tube below the bar needs a moment to join in
+        // the tube below the bar needs a moment to join in
+        Ring(s, f, -0.20, 0.06);
         Ring(s, f * 3.99, 0.26 * hard * spot, fall * 0.24);
         Ring(s, f * 9.6, 0.22 * hard * hard * spot, fall * 0.09 + 0.01);
         Ring(s, f * 6.3, 0.03 * hard, 0.04);
@@ -57,7 +58,8 @@ static partial class Instruments
         double f = Hz(n.Pitch), hard = n.Force;
         var s = Silence(2.2);
         Ring(s, f, 0.22, 1.9);
-        Ring(s, f * 1.0016, 0.10, 2.2);                                                      // two halves of the bowl, a hair apart: it shimmers
+        // two halves of the bowl, a hair apart: it shimmers
+        Ring(s, f * 1.0016, 0.10, 2.2);
         Ring(s, f * 2.71, 0.18 * hard, 0.9);
         Ring(s, f * 2.717, 0.08 * hard, 0.8);
         Ring(s, f * 4.9, 0.10 * hard * hard, 0.35);
@@ -72,11 +74,17 @@ static partial class Instruments
     /// <param name="Slope">how fast the harmonics get weaker: 1 is a heavy string, less is a lively one</param>
     /// <param name="Skin">noise of the finger on the string</param>
     /// <param name="Body">what the box makes louder: frequency, width, strength</param>
-    public sealed record Strings(double Spot, double Softness, double Fall, double Gloss, double Slope, double Skin, double Release, double Level, (double Hz, double Width, double Gain)[] Body);
+    public sealed record Strings(
+        double Spot, double Softness, double Fall, double Gloss, double Slope, double Skin, double Release, double Level,
+        (double Hz, double Width, double Gain)[] Body);
 
-    static readonly Strings UkuleleBox = new(0.24, 5200, 1.6, 2300, 0.78, 0.12, 0.07, 0.135, [(250, 90, 0.8), (410, 130, 1.2), (640, 160, 0.8), (980, 300, 0.8), (2300, 1200, 0.8)]);
-    static readonly Strings BassBox = new(0.17, 1300, 1.5, 380, 1, 0.35, 0.09, 0.120, [(66, 22, 0.75), (108, 40, 1.4), (190, 70, 1.1), (300, 120, 0.9), (900, 500, 0.6)]);
-    static readonly Strings HarpBox = new(0.35, 3200, 3.4, 2200, 1, 0.06, 0.3, 0.105, [(180, 120, 0.8), (330, 200, 1), (700, 400, 0.7), (1500, 900, 0.4)]);
+    static readonly Strings UkuleleBox = new(
+        0.24, 5200, 1.6, 2300, 0.78, 0.12, 0.07, 0.135,
+        [(250, 90, 0.8), (410, 130, 1.2), (640, 160, 0.8), (980, 300, 0.8), (2300, 1200, 0.8)]);
+    static readonly Strings BassBox = new(
+        0.17, 1300, 1.5, 380, 1, 0.35, 0.09, 0.120, [(66, 22, 0.75), (108, 40, 1.4), (190, 70, 1.1), (300, 120, 0.9), (900, 500, 0.6)]);
+    static readonly Strings HarpBox = new(
+        0.35, 3200, 3.4, 2200, 1, 0.06, 0.3, 0.105, [(180, 120, 0.8), (330, 200, 1), (700, 400, 0.7), (1500, 900, 0.4)]);
 
     public static float[] Ukulele(Note n, Random dice) => Pluck(n, dice, UkuleleBox);
 
@@ -87,7 +95,8 @@ static partial class Instruments
 
     public static float[] Pluck(Note n, Random dice, Strings k)
     {
-        double f = Hz(n.Pitch), hard = n.Force, first = Clamp(k.Fall * Pow(262 / f, 0.45), 0.5, 4), spot = k.Spot * (0.92 + 0.16 * dice.NextDouble());
+        double f = Hz(
+            n.Pitch), hard = n.Force, first = Clamp(k.Fall * Pow(262 / f, 0.45), 0.5, 4), spot = k.Spot * (0.92 + 0.16 * dice.NextDouble());
         double soft = k.Softness * (0.45 + 1.1 * hard);
         var s = Silence(Min(n.Length + k.Release + 0.02, first));
         for (int i = 1; i <= 40 && f * i < 9000; i++)
@@ -95,7 +104,8 @@ static partial class Instruments
             double hz = f * i * Sqrt(1 + 0.00005 * i * i), fall = first / (1 + Pow(hz / k.Gloss, 1.3));
             double level = k.Level * Sin(PI * i * spot) / Pow(i, k.Slope) * Exp(-Pow(hz / soft, 1.2)) * Answer(k, hz);
             Ring(s, hz, level, fall, PI / 2);
-            if (i <= 6) Ring(s, hz * (1 + 0.0007 * (dice.NextDouble() - 0.3)), level * 0.3, fall * 1.9, PI / 2);   // it also swings sideways: the tone breathes
+            // it also swings sideways: the tone breathes
+            if (i <= 6) Ring(s, hz * (1 + 0.0007 * (dice.NextDouble() - 0.3)), level * 0.3, fall * 1.9, PI / 2);
         }
         foreach (var (hz, _, gain) in k.Body.Take(3)) Ring(s, hz, 0.1 * k.Level * gain * hard, 0.08);
         s.Add(Noise(0.014, dice, k.Skin * hard).Band(Min(3600, 2 * k.Softness), 0.6).Shape(t => Exp(-t * 380)));

@@ -11,23 +11,29 @@ static partial class Instruments
     /// <param name="Vibrato">cents</param>
     /// <param name="Tremble">how much the loudness goes with the vibrato</param>
     /// <param name="BreathHz">colour of the breath; 0 = around the note, like lips</param>
-    public sealed record Wind(Func<int, double, double, double> Partial, double Attack, double Release, double Vibrato, double Tremble, double Breath, double BreathHz);
+    public sealed record Wind(
+        Func<int, double, double, double> Partial, double Attack, double Release, double Vibrato, double Tremble, double Breath,
+        double BreathHz);
 
     static readonly Wind ClarinetTube = new((i, hz, bright) =>
     {
-        double low = Clamp((700 - hz / i) / 450, 0.12, 1);                                   // low notes are hollow: every second harmonic is missing
+        // low notes are hollow: every second harmonic is missing
+        double low = Clamp((700 - hz / i) / 450, 0.12, 1);
         double even = i % 2 == 0 ? Min(0.9, 0.30 - 0.26 * low + hz / 7000) : 1;
         double reed = 1 + (0.5 + bright) * Exp(-Pow((hz - 2400) / 800, 2));
         return even * reed / Pow(i, 1.2 - 0.25 * bright) / (1 + Pow(hz / 4000, 5));
     }, 0.035, 0.06, 7, 0.03, 0.0035, 2000);
 
     static readonly Wind FluteTube = new((i, hz, bright) =>
-        (i == 1 ? 1 : i == 2 ? 0.16 + 0.26 * bright : 0.9 * (0.3 + bright) / Pow(i, 1.9)) / (1 + Pow(hz / 2600, 3)), 0.05, 0.08, 9, 0.12, 0.008, 2000);
+        (i == 1 ? 1 : i == 2 ? 0.16 + 0.26 * bright : 0.9 * (0.3 + bright) / Pow(i, 1.9)) / (1 + Pow(hz / 2600, 3)),
+        0.05, 0.08, 9, 0.12, 0.008, 2000);
 
-    static readonly Wind Lips = new((i, _, bright) => i == 1 ? 1 : i == 2 ? 0.02 + 0.03 * bright : 0.004 / i, 0.045, 0.07, 20, 0.10, 0.022, 0);
+    static readonly Wind Lips = new(
+        (i, _, bright) => i == 1 ? 1 : i == 2 ? 0.02 + 0.03 * bright : 0.004 / i, 0.045, 0.07, 20, 0.10, 0.022, 0);
 
     static readonly Wind AccordionReed = new((i, hz, bright) =>
-        (i % 2 == 0 ? 0.75 : 1) / Pow(i, 0.95 - 0.25 * bright) / (1 + Pow(hz / (2200 + 1300 * bright), 2)), 0.07, 0.11, 0, 0.02, 0.002, 1200);
+        (i % 2 == 0 ? 0.75 : 1) / Pow(i, 0.95 - 0.25 * bright) / (1 + Pow(hz / (2200 + 1300 * bright), 2)),
+        0.07, 0.11, 0, 0.02, 0.002, 1200);
 
     static readonly Wind HornBell = new((i, hz, bright) =>
         1 / Pow(i, 0.9 - 0.3 * bright) / (1 + Pow(hz / (620 + 700 * bright), 2.8)), 0.05, 0.08, 5, 0.03, 0.002, 700);
@@ -57,13 +63,17 @@ static partial class Instruments
         float[] soft = Wave(w, n.Pitch, 0), bright = Wave(w, n.Pitch, 1);
         double length = Max(n.Length, 0.05), release = n.Joined ? 0.02 : w.Release;
         double attack = n.From == null ? w.Attack * (1.3 - 0.6 * n.Force) : w.Attack * 0.6;
-        double glide = n.From is { } from ? Clamp(from - n.Pitch, -4, 4) * 0.45 : -0.28;     // slurred notes come from their neighbour, others from just below
+        // slurred notes come from their neighbour, others from just below
+        double glide = n.From is { } from ? Clamp(from - n.Pitch, -4, 4) * 0.45 : -0.28;
         double phase = dice.NextDouble() * Wavelength, wave = dice.NextDouble(), rate = 4.9 + 0.5 * dice.NextDouble(), drift = 0;
         var s = Silence(length + release);
-        for (int i = 0; i < s.Length; i += Slow)                                             // breath and lips are slow: one step for 32 samples
+        // breath and lips are slow: one step for 32 samples
+        for (int i = 0; i < s.Length; i += Slow)
         {
             double t = i / (double)Rate, vibrato = Clamp((t - 0.22) / 0.35, 0, 1) * Sin(2 * PI * (rate * t + wave));
-            double Breath(double u) => Rise(u / attack) * (1 - Rise((u - length) / release)) * (0.93 + 0.12 * Sin(PI * Min(1, u / length))) * (1 + w.Tremble * vibrato);
+            double Breath(double u) =>
+                Rise(u / attack) * (1 - Rise(
+                    (u - length) / release)) * (0.93 + 0.12 * Sin(PI * Min(1, u / length))) * (1 + w.Tremble * vibrato);
             drift += 0.08 * ((dice.NextDouble() - 0.5) * 12 - drift);
             double step = Hz(n.Pitch + glide * Exp(-t / 0.018) + (drift + w.Vibrato * vibrato) / 100) * Wavelength / Rate;
             double loud = Breath(t), next = Breath(t + Slow / (double)Rate), shine = Clamp(loud * (0.15 + 0.9 * n.Force), 0, 1);
@@ -76,7 +86,9 @@ static partial class Instruments
                 if (phase >= Wavelength) phase -= Wavelength;
             }
         }
-        var air = Noise(length + release, dice, 6 * level * w.Breath).Band(w.BreathHz > 0 ? w.BreathHz : Hz(n.Pitch), w.BreathHz > 0 ? 0.8 : 6).Low(4500);
+        var air = Noise(length + release, dice, 6 * level * w.Breath)
+            .Band(w.BreathHz > 0 ? w.BreathHz : Hz(n.Pitch), w.BreathHz > 0 ? 0.8 : 6)
+            .Low(4500);
         s.Add(air.Shape(t => Rise(t / attack) * (1 - Rise((t - length) / release)) * (1 + (n.From == null ? 1.5 : 0) * Exp(-t / 0.03))));
         return s.Touch(n, 0.9);
     }

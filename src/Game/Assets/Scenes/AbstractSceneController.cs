@@ -53,7 +53,8 @@ public abstract class AbstractSceneController<TController, TArgs> : SceneCompone
     }
 
     /// <param name="progress">How far the building has come, 0 to 1.</param>
-    protected static void DispatchBuildProgress(float progress) => SceneEventDefine.BuildSceneProgressUpdate.SendEventMessage(progress, false);
+    protected static void DispatchBuildProgress(float progress) =>
+        SceneEventDefine.BuildSceneProgressUpdate.SendEventMessage(progress, false);
 
     protected static bool IsLoadingByLoadingScene() => SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameLoading;
 

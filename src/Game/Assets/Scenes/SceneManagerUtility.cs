@@ -19,7 +19,8 @@ public static class SceneManagerUtility
     public static string ActiveSceneName => Game.Current.World.ActiveScene.Name;
 
     public static T GetAttribute<T>(Type type) where T : Attribute =>
-        type.GetCustomAttributes<T>(inherit: true).LastOrDefault() ?? throw new InvalidOperationException("场景控制器缺少SceneController标记" + typeof(T).Name);
+        type.GetCustomAttributes<T>(inherit: true).LastOrDefault()
+            ?? throw new InvalidOperationException("场景控制器缺少SceneController标记" + typeof(T).Name);
 
     public static string GetSceneNameFromAttribute(Type type) => GetAttribute<SceneControllerAttribute>(type).SceneName;
 

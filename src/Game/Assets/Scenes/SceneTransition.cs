@@ -10,7 +10,9 @@ public sealed class SceneTransition : IDisposable, IOwner
     /// <summary>What each stage takes of the bar.</summary>
     static readonly float[] ProgressWeight = [0.2f, 0.2f, 0.3f, 0.2f, 0.1f];
 
-    /// <summary>The bar is seen to grow, however fast the scenes change: a loading screen that only flashes is unpleasant. Seconds.</summary>
+    /// <summary>
+    /// The bar is seen to grow, however fast the scenes change: a loading screen that only flashes is unpleasant. Seconds.
+    /// </summary>
     const float LeastTime = 0.5f;
 
     readonly EventGroup _eventGroup = new();
@@ -18,7 +20,8 @@ public sealed class SceneTransition : IDisposable, IOwner
 
     public SceneTransition()
     {
-        _eventGroup.Listen<SceneEventDefine.BuildSceneProgressUpdate>(message => UpdateLoadingProgress(LoadingStage.BuildNextScene, message.Progress));
+        _eventGroup.Listen<SceneEventDefine.BuildSceneProgressUpdate>(message =>
+            UpdateLoadingProgress(LoadingStage.BuildNextScene, message.Progress));
         Work.Start(ShowProgress, nameof(SceneTransition));
     }
 
@@ -101,7 +104,8 @@ public sealed class SceneTransition : IDisposable, IOwner
     }
 
     void UpdateLoadingProgress(LoadingStage loadingStage, float progress) =>
-        _reached = Math.Max(_reached, Math.Clamp(progress, 0, 1) * ProgressWeight[(int)loadingStage] + ProgressWeight.Take((int)loadingStage).Sum());
+        _reached = Math.Max(
+            _reached, Math.Clamp(progress, 0, 1) * ProgressWeight[(int)loadingStage] + ProgressWeight.Take((int)loadingStage).Sum());
 
     async Task ShowProgress()
     {

@@ -33,7 +33,10 @@ public sealed class BadWordFilter : SceneComponent
     const char Cover = '*';
 
     /// <summary>Signs that stand for letters.</summary>
-    static readonly (char Letter, string Signs)[] Disguises = [('a', "a4@"), ('e', "e3"), ('i', "i1!"), ('o', "o0"), ('s', "s5$"), ('t', "t7")];
+    static readonly (char Letter, string Signs)[] Disguises =
+    [
+        ('a', "a4@"), ('e', "e3"), ('i', "i1!"), ('o', "o0"), ('s', "s5$"), ('t', "t7")
+    ];
 
     Regex? _words;
 
@@ -42,13 +45,22 @@ public sealed class BadWordFilter : SceneComponent
 
     protected override void OnCreate()
     {
-        var words = (Game.Current.Content.ReadText(Words) ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-        if (words.Length > 0) _words = new($@"(?<!\p{{L}})(?:{string.Join('|', words.Select(Pattern))})(?!\p{{L}})", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
+        var words = (Game.Current.Content.ReadText(Words) ?? "").Split(
+            '\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        if (words.Length > 0)
+            _words = new(
+                $@"(?<!\p{{L}})(?:{string.Join('|', words.Select(Pattern))})(?!\p{{L}})",
+                RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
     }
 
     static string Pattern(string word)
     {
-        var letters = word.TrimEnd('*').Select(letter => Array.Find(Disguises, one => one.Letter == letter) is { Signs: { } signs } ? $"[{signs}]+" : Regex.Escape(letter.ToString()) + "+");
+        var letters = word.TrimEnd('*')
+            .Select(
+                letter =>
+                    Array.Find(Disguises, one => one.Letter == letter) is { Signs: { } signs }
+                        ? $"[{signs}]+"
+                        : Regex.Escape(letter.ToString()) + "+");
         return string.Concat(letters) + (word.EndsWith('*') ? @"\p{L}*" : "");
     }
 

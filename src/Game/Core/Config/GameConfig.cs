@@ -33,7 +33,8 @@ public sealed class GameConfig
     {
         Span<char> digits = stackalloc char[11];
         id.TryFormat(digits, out _, default, CultureInfo.InvariantCulture);
-        foreach (var table in DataCollection) if (((ReadOnlySpan<char>)digits).StartsWith(table.IdPrefix, StringComparison.Ordinal)) return table;
+        foreach (var table in DataCollection)
+            if (((ReadOnlySpan<char>)digits).StartsWith(table.IdPrefix, StringComparison.Ordinal)) return table;
         return null;
     }
 }

@@ -47,7 +47,10 @@ public static class TableReader
         foreach (var given in document.RootElement.EnumerateObject())
         {
             if (given.Name == "Entries") FillRows(table, given.Value);
-            else DataJson.FillGiven(table, JsonSerializer.SerializeToElement(new Dictionary<string, JsonElement> { [given.Name] = given.Value }), DataJson.Tables);
+            else
+                DataJson.FillGiven(
+                    table, JsonSerializer.SerializeToElement(new Dictionary<string, JsonElement> { [given.Name] = given.Value }),
+                    DataJson.Tables);
         }
     }
 
@@ -55,7 +58,8 @@ public static class TableReader
     {
         foreach (var element in rows.EnumerateArray())
         {
-            if (element.TryGetProperty(nameof(DataEntry.Id), out _)) table.Add((DataEntry)element.Deserialize(table.EntryType, DataJson.Tables)!);
+            if (element.TryGetProperty(nameof(DataEntry.Id), out _))
+                table.Add((DataEntry)element.Deserialize(table.EntryType, DataJson.Tables)!);
             else DataJson.FillGiven(table, element, DataJson.Tables);
         }
     }

@@ -26,7 +26,8 @@ public static partial class CustomerEventDefine
     }
 
     /// <summary>A guest who fails leaves unserved.</summary>
-    public sealed record CustomerLeft(int CustomerId, Vector3 LeftPos, bool IsFailToLeave, int SeatIndex, PlayerType PlayerType) : IEventMessage
+    public sealed record CustomerLeft(int CustomerId, Vector3 LeftPos, bool IsFailToLeave, int SeatIndex, PlayerType PlayerType)
+        : IEventMessage
     {
         public static void SendEventMessage(int customerId, Vector3 leftPos, bool isFailToLeave, int seatIndex, PlayerType playerType) =>
             Events.Send(new CustomerLeft(customerId, leftPos, isFailToLeave, seatIndex, playerType));
@@ -44,17 +45,20 @@ public static partial class CustomerEventDefine
 
     public sealed record SettleHeart(int Count, Vector3 Pos, PlayerType PlayerType) : IEventMessage
     {
-        public static void SendEventMessage(int count, Vector3 pos, PlayerType playerType) => Events.Send(new SettleHeart(count, pos, playerType));
+        public static void SendEventMessage(int count, Vector3 pos, PlayerType playerType) =>
+            Events.Send(new SettleHeart(count, pos, playerType));
     }
 
     public sealed record SettleLike(int Count, Vector3 Pos, PlayerType PlayerType) : IEventMessage
     {
-        public static void SendEventMessage(int count, Vector3 pos, PlayerType playerType) => Events.Send(new SettleLike(count, pos, playerType));
+        public static void SendEventMessage(int count, Vector3 pos, PlayerType playerType) =>
+            Events.Send(new SettleLike(count, pos, playerType));
     }
 
     public sealed record SettleOrder(int Count, Vector3 Pos, PlayerType PlayerType) : IEventMessage
     {
-        public static void SendEventMessage(int count, Vector3 pos, PlayerType playerType) => Events.Send(new SettleOrder(count, pos, playerType));
+        public static void SendEventMessage(int count, Vector3 pos, PlayerType playerType) =>
+            Events.Send(new SettleOrder(count, pos, playerType));
     }
 
     public sealed record UpdateOrder(int SeatIndex, int OrdersCount, PlayerType PlayerType) : IEventMessage

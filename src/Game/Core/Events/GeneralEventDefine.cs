@@ -13,11 +13,13 @@ public static partial class GeneralEventDefine
 
     public sealed record ClaimedRestaurantStageReward(int RestaurantId, int Stage) : IEventMessage
     {
-        public static void SendEventMessage(int restaurantId, int stage) => Events.Send(new ClaimedRestaurantStageReward(restaurantId, stage));
+        public static void SendEventMessage(int restaurantId, int stage) =>
+            Events.Send(new ClaimedRestaurantStageReward(restaurantId, stage));
     }
 
     /// <summary>Asks the main window for the page of this button.</summary>
-    public sealed record SetSelectedNavigationButton(NavigationButtonType ButtonType, bool IsPlayAnimation, bool IsScrollToView) : IEventMessage
+    public sealed record SetSelectedNavigationButton(NavigationButtonType ButtonType, bool IsPlayAnimation, bool IsScrollToView)
+        : IEventMessage
     {
         public static void SendEventMessage(NavigationButtonType buttonType, bool isPlayAnimation, bool isScrollToView) =>
             Events.Send(new SetSelectedNavigationButton(buttonType, isPlayAnimation, isScrollToView));
@@ -28,7 +30,8 @@ public static partial class GeneralEventDefine
     {
         public static void SendEventMessage(PlayerGrowthEntry playerGrowthEntry, UIObject sourceObject, Action? showWindowCallback,
             Action? completeCallback) =>
-            Events.Send(new PlayPlayerGrowthStageSeasonOpensAnimation(playerGrowthEntry, sourceObject, showWindowCallback, completeCallback));
+            Events.Send(
+                new PlayPlayerGrowthStageSeasonOpensAnimation(playerGrowthEntry, sourceObject, showWindowCallback, completeCallback));
     }
 
     public sealed record PlayPlayerGrowthNewStageUnlockAnimation(PlayerStageEntry NewStageEntry, UIObject SourceObject,
@@ -41,7 +44,8 @@ public static partial class GeneralEventDefine
 
     public sealed record PlayPlayerGrowthClickReward(UIObject Target, string TipsStr) : IEventMessage
     {
-        public static void SendEventMessage(UIObject target, string tipsStr) => Events.Send(new PlayPlayerGrowthClickReward(target, tipsStr));
+        public static void SendEventMessage(UIObject target, string tipsStr) =>
+            Events.Send(new PlayPlayerGrowthClickReward(target, tipsStr));
     }
 
     public sealed record ClickMainWindowDiamondHud : IEventMessage

@@ -15,7 +15,8 @@ public static partial class LevelEventDefine
 
     public sealed record RobotObtainEnergy(SceneObject EnergyGo, Action? Callback) : IEventMessage
     {
-        public static void SendEventMessage(SceneObject energyGo, Action? callback) => Events.Send(new RobotObtainEnergy(energyGo, callback));
+        public static void SendEventMessage(SceneObject energyGo, Action? callback) =>
+            Events.Send(new RobotObtainEnergy(energyGo, callback));
     }
 
     public sealed record FlashPotByUseCard(int Count, int Id, UIObject Target) : IEventMessage
@@ -36,7 +37,8 @@ public static partial class LevelEventDefine
 
     public sealed record MiniAlterOrderByUseCard(int Count, int Id, UIObject Target) : IEventMessage
     {
-        public static void SendEventMessage(int id, int count, UIObject target) => Events.Send(new MiniAlterOrderByUseCard(count, id, target));
+        public static void SendEventMessage(int id, int count, UIObject target) =>
+            Events.Send(new MiniAlterOrderByUseCard(count, id, target));
     }
 
     public sealed record AlterOrderByUseCard(int Count, int Id, UIObject Target) : IEventMessage
@@ -103,12 +105,14 @@ public static partial class LevelEventDefine
 
     public sealed record StartDisplayCardEffect(int CardId, PlayerType ReleasePlayer) : IEventMessage
     {
-        public static void SendEventMessage(int cardId, PlayerType releasePlayer) => Events.Send(new StartDisplayCardEffect(cardId, releasePlayer));
+        public static void SendEventMessage(int cardId, PlayerType releasePlayer) =>
+            Events.Send(new StartDisplayCardEffect(cardId, releasePlayer));
     }
 
     public sealed record EndDisplayCardEffect(int CardId, PlayerType ReleasePlayer) : IEventMessage
     {
-        public static void SendEventMessage(int cardId, PlayerType releasePlayer) => Events.Send(new EndDisplayCardEffect(cardId, releasePlayer));
+        public static void SendEventMessage(int cardId, PlayerType releasePlayer) =>
+            Events.Send(new EndDisplayCardEffect(cardId, releasePlayer));
     }
 
     public sealed record StartDisplayCardEffectBlackCurtain(int CardId, PlayerType ReleasePlayer) : IEventMessage
@@ -140,7 +144,8 @@ public static partial class LevelEventDefine
     {
         public static void SendEventMessage(PlayerType playerType, RestaurantCardItemStatus cardItemStatus, float coolingDuration,
             float coolingEndTime, bool playEnergyResetAnim) =>
-            Events.Send(new RestaurantCardItemStatusChanged(playerType, cardItemStatus, coolingDuration, coolingEndTime, playEnergyResetAnim));
+            Events.Send(
+                new RestaurantCardItemStatusChanged(playerType, cardItemStatus, coolingDuration, coolingEndTime, playEnergyResetAnim));
     }
 
     public sealed record AddBuff(PlayerType PlayerType, int SourceId, BuffType BuffType, float Value, float Duration) : IEventMessage
@@ -187,16 +192,19 @@ public static partial class LevelEventDefine
 
     public sealed record OrderBoomByUseShortcutProp(int Count, int Id, UIObject Target) : IEventMessage
     {
-        public static void SendEventMessage(int id, int count, UIObject target) => Events.Send(new OrderBoomByUseShortcutProp(count, id, target));
+        public static void SendEventMessage(int id, int count, UIObject target) =>
+            Events.Send(new OrderBoomByUseShortcutProp(count, id, target));
     }
 
     public sealed record EnergyAgentByUseShortcutProp(int Count, int Id, UIObject Target) : IEventMessage
     {
-        public static void SendEventMessage(int id, int count, UIObject target) => Events.Send(new EnergyAgentByUseShortcutProp(count, id, target));
+        public static void SendEventMessage(int id, int count, UIObject target) =>
+            Events.Send(new EnergyAgentByUseShortcutProp(count, id, target));
     }
 
     public sealed record DoShortcutPropEventWithInterval(ShortcutPropEffectType EffectType) : IEventMessage
     {
-        public static void SendEventMessage(ShortcutPropEffectType effectType) => Events.Send(new DoShortcutPropEventWithInterval(effectType));
+        public static void SendEventMessage(ShortcutPropEffectType effectType) =>
+            Events.Send(new DoShortcutPropEventWithInterval(effectType));
     }
 }

@@ -13,7 +13,8 @@ public static partial class LevelEventDefine
     /// <summary>The call tells, before this returns, whether the curtain fades out altogether.</summary>
     public sealed record HideCardEffectBlackCurtain(CardEffect CardEffect, Action<bool>? CallBack) : IEventMessage
     {
-        public static void SendEventMessage(CardEffect cardEffect, Action<bool>? callBack) => Events.Send(new HideCardEffectBlackCurtain(cardEffect, callBack));
+        public static void SendEventMessage(CardEffect cardEffect, Action<bool>? callBack) =>
+            Events.Send(new HideCardEffectBlackCurtain(cardEffect, callBack));
     }
 
     public sealed record RestoreHighlightGObject(CardEffect CardEffect, UIObject HighlightGObject) : IEventMessage

@@ -17,23 +17,27 @@ public static partial class LevelEventDefine
     /// <summary>The tick of one portion has been shown.</summary>
     public sealed record ShowCompleteOrderFinished(BaseOrderEntity Order, PlayerType PlayerType) : IEventMessage
     {
-        public static void SendEventMessage(BaseOrderEntity order, PlayerType playerType) => Events.Send(new ShowCompleteOrderFinished(order, playerType));
+        public static void SendEventMessage(BaseOrderEntity order, PlayerType playerType) =>
+            Events.Send(new ShowCompleteOrderFinished(order, playerType));
     }
 
     public sealed record DisplayBombOrder(List<BaseOrderEntity> Orders, Vector3 Position) : IEventMessage
     {
-        public static void SendEventMessage(List<BaseOrderEntity> orders, Vector3 position) => Events.Send(new DisplayBombOrder(orders, position));
+        public static void SendEventMessage(List<BaseOrderEntity> orders, Vector3 position) =>
+            Events.Send(new DisplayBombOrder(orders, position));
     }
 
     public sealed record ProductBurnt(ProductHolder? ProductHolder, SceneObject Target) : IEventMessage
     {
-        public static void SendEventMessage(ProductHolder? productHolder, SceneObject target) => Events.Send(new ProductBurnt(productHolder, target));
+        public static void SendEventMessage(ProductHolder? productHolder, SceneObject target) =>
+            Events.Send(new ProductBurnt(productHolder, target));
     }
 
     /// <summary>A dish was offered that nobody has ordered.</summary>
     public sealed record ServeWrongDish(ProductHolder ProductHolder, SceneObject Target) : IEventMessage
     {
-        public static void SendEventMessage(ProductHolder productHolder, SceneObject target) => Events.Send(new ServeWrongDish(productHolder, target));
+        public static void SendEventMessage(ProductHolder productHolder, SceneObject target) =>
+            Events.Send(new ServeWrongDish(productHolder, target));
     }
 
     public sealed record ThrowProduct(ProductContainer Container) : IEventMessage
@@ -43,7 +47,8 @@ public static partial class LevelEventDefine
 
     public sealed record ProductCookingTimeFlowRateChanged(AbstractProductCooking ProductCooking) : IEventMessage
     {
-        public static void SendEventMessage(AbstractProductCooking productCooking) => Events.Send(new ProductCookingTimeFlowRateChanged(productCooking));
+        public static void SendEventMessage(AbstractProductCooking productCooking) =>
+            Events.Send(new ProductCookingTimeFlowRateChanged(productCooking));
     }
 
     public sealed record NewExpenseCreated(Expense Expense) : IEventMessage

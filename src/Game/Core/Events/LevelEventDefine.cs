@@ -202,7 +202,8 @@ public static partial class LevelEventDefine
 
     public sealed record LevelGoalChangedForSinglePlayer(int StartValue, int EndValue) : IEventMessage
     {
-        public static void SendEventMessage(int startValue, int endValue) => Events.Send(new LevelGoalChangedForSinglePlayer(startValue, endValue));
+        public static void SendEventMessage(int startValue, int endValue) =>
+            Events.Send(new LevelGoalChangedForSinglePlayer(startValue, endValue));
     }
 
     public sealed record OpponentLevelScoreChanged(int Score) : IEventMessage
@@ -212,7 +213,8 @@ public static partial class LevelEventDefine
 
     public sealed record LevelSideGoalChanged(SideGoal SideGoal, PlayerType PlayerType) : IEventMessage
     {
-        public static void SendEventMessage(SideGoal sideGoal, PlayerType playerType) => Events.Send(new LevelSideGoalChanged(sideGoal, playerType));
+        public static void SendEventMessage(SideGoal sideGoal, PlayerType playerType) =>
+            Events.Send(new LevelSideGoalChanged(sideGoal, playerType));
     }
 
     public sealed record FlyCardOnGameStart(Loader SelfSourceCard, Loader OpponentSourceCard) : IEventMessage
@@ -236,7 +238,8 @@ public static partial class LevelEventDefine
         public static void SendEventMessage(bool isWin) => Events.Send(new ShowGameResultHintWindow(isWin));
     }
 
-    public sealed record DisplayGetEnergy(PlayerType PlayerType, SceneObject SourceObj, UIObject TargetObj, Action? Callback) : IEventMessage
+    public sealed record DisplayGetEnergy(PlayerType PlayerType, SceneObject SourceObj, UIObject TargetObj, Action? Callback)
+        : IEventMessage
     {
         public static void SendEventMessage(PlayerType playerType, SceneObject sourceObj, UIObject targetObj, Action? callback) =>
             Events.Send(new DisplayGetEnergy(playerType, sourceObj, targetObj, callback));

@@ -16,7 +16,8 @@ public static partial class PatchEventDefine
     {
         public static void SendEventMessage(int totalDownloadCount, int currentDownloadCount, long totalDownloadSizeBytes,
             long currentDownloadSizeBytes) =>
-            Events.Send(new DownloadProgressUpdate(currentDownloadCount, currentDownloadSizeBytes, totalDownloadCount, totalDownloadSizeBytes));
+            Events.Send(
+                new DownloadProgressUpdate(currentDownloadCount, currentDownloadSizeBytes, totalDownloadCount, totalDownloadSizeBytes));
     }
 
     public sealed record WebFileDownloadFailed(string Error, string FileName) : IEventMessage

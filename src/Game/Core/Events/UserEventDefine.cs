@@ -76,7 +76,8 @@ public static partial class UserEventDefine
             Events.Send(new ConsumablesCountChanged(id, changeCount, reason));
     }
 
-    public sealed record VirtualCurrencySpent(int Id, int Count, string Reason, int MaxMissionId, int BoosterId, int BoosterAmount) : IEventMessage
+    public sealed record VirtualCurrencySpent(int Id, int Count, string Reason, int MaxMissionId, int BoosterId, int BoosterAmount)
+        : IEventMessage
     {
         public static void SendEventMessage(int id, int count, string reason, int boosterId, int boosterAmount) =>
             Events.Send(new VirtualCurrencySpent(id, count, reason, default, boosterId, boosterAmount));

@@ -37,7 +37,8 @@ public abstract class AbstractLogger : ILogger
 
     public abstract bool IsErrorEnabled { get; }
 
-    public abstract void WriteInternal(LogLevel level, object message, Exception? exception, string? channel, Color? color, object?[]? args);
+    public abstract void WriteInternal(
+        LogLevel level, object message, Exception? exception, string? channel, Color? color, object?[]? args);
 
     public virtual void Warn(object message, string? channel = null, Color? color = null)
     {

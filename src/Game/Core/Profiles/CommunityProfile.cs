@@ -11,7 +11,9 @@ public sealed class CommunityProfile : PersistentScriptableObject
 
     [System.Text.Json.Serialization.JsonIgnore]
     public DateTime LastOpenDateTime =>
-        LastOpenTime.IsNullOrEmpty() ? TimeKit.GetServerTimeUtc().AddDays(-DaysBeforeFirstOpening) : DateTimeUtils.Convert2DateTime(LastOpenTime);
+        LastOpenTime.IsNullOrEmpty()
+            ? TimeKit.GetServerTimeUtc().AddDays(-DaysBeforeFirstOpening)
+            : DateTimeUtils.Convert2DateTime(LastOpenTime);
 
     public void UpdateLastOpenTime()
     {

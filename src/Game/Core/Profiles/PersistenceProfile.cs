@@ -38,7 +38,10 @@ public sealed class PersistenceProfile : PersistentScriptableObject, IEventRecei
     /// <summary>The first is the card of the next level.</summary>
     public List<int> CurSelectCardIds = [FirstItems.FoodTrucksCard];
 
-    public List<ShortcutPropItemEntry> ShortcutProps = [new(FirstItems.ChocolateBooster, StartCount), new(FirstItems.OrderBombBooster, StartCount)];
+    public List<ShortcutPropItemEntry> ShortcutProps =
+    [
+        new(FirstItems.ChocolateBooster, StartCount), new(FirstItems.OrderBombBooster, StartCount)
+    ];
 
     /// <summary>The boosters in the slots, each once.</summary>
     public List<int> CurSelectPropIds = [FirstItems.ChocolateBooster, FirstItems.OrderBombBooster];
@@ -61,7 +64,8 @@ public sealed class PersistenceProfile : PersistentScriptableObject, IEventRecei
 
     public List<CardEntry?> GetCurSelectCards() => [.. CurSelectCardIds.Select(GameConfig.Current.Get<CardConfig>().QueryById)];
 
-    public List<ShortcutPropEntry?> GetCurSelectProps() => [.. CurSelectPropIds.Select(GameConfig.Current.Get<ShortcutPropConfig>().QueryById)];
+    public List<ShortcutPropEntry?> GetCurSelectProps() =>
+        [.. CurSelectPropIds.Select(GameConfig.Current.Get<ShortcutPropConfig>().QueryById)];
 
     /// <param name="force">Sets the count instead of adding to it.</param>
     public void GetProp(int id, int count, bool force)

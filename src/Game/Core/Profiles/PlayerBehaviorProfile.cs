@@ -34,12 +34,14 @@ public sealed partial class PlayerBehaviorProfile : PersistentScriptableObject, 
 
     public int GetGoalReachedMax(int levelId) => QueryMissionById(levelId).GoalReachedMax;
 
-    public void OnGameStarted(LevelRuntimeData levelRuntimeData, LevelInfo levelInfo) => QueryMissionById(levelInfo.LevelId).OnGameStarted();
+    public void OnGameStarted(LevelRuntimeData levelRuntimeData, LevelInfo levelInfo) =>
+        QueryMissionById(levelInfo.LevelId).OnGameStarted();
 
     public void OnGameCompleted(LevelRuntimeData levelRuntimeData, LevelInfo levelInfo) =>
         QueryMissionById(levelInfo.LevelId).OnGameCompleted(levelInfo);
 
-    public void OnGameFailed(LevelRuntimeData levelRuntimeData, LevelInfo levelInfo) => QueryMissionById(levelInfo.LevelId).OnGameFailed(levelInfo);
+    public void OnGameFailed(LevelRuntimeData levelRuntimeData, LevelInfo levelInfo) =>
+        QueryMissionById(levelInfo.LevelId).OnGameFailed(levelInfo);
 
     public void OnGameFailTriggered(LevelRuntimeData levelRuntimeData, LevelInfo levelInfo) =>
         QueryMissionById(levelInfo.LevelId).OnGameFailTriggered();

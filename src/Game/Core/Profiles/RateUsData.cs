@@ -28,7 +28,8 @@ public sealed class RateUsData
     /// <summary>Wins before the game asks.</summary>
     public static int GetTargetTimes(RateType type) => type == RateType.BonusPass ? 0 : 3;
 
-    public bool CanAsk(RateType type) => !NotPromptAgain && !IsRateUs && !GetOpenRateUsTag(type) && GetWinTimes(type) >= GetTargetTimes(type);
+    public bool CanAsk(RateType type) =>
+        !NotPromptAgain && !IsRateUs && !GetOpenRateUsTag(type) && GetWinTimes(type) >= GetTargetTimes(type);
 
     public bool CheckAutoOpenRateUs(out RateType rateType)
     {

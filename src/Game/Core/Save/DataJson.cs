@@ -73,7 +73,8 @@ public static class DataJson
             foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 if (field.IsDefined(typeof(SavedAttribute))) members.Add(PrivateMember(info, field));
         }
-        foreach (var member in members.Where(member => !member.PropertyType.IsValueType)) member.IsGetNullable = true;   // only what is read may be refused
+        // only what is read may be refused
+        foreach (var member in members.Where(member => !member.PropertyType.IsValueType)) member.IsGetNullable = true;
         info.Properties.Clear();
         foreach (var member in members.OrderBy(member => member.Name, StringComparer.Ordinal)) info.Properties.Add(member);
     }
@@ -91,7 +92,9 @@ public static class DataJson
 sealed class VectorConverter : JsonConverter<Vector2>
 {
     public override Vector2 Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
-        JsonSerializer.Deserialize<float[]>(ref reader, options) is [var x, var y] ? new(x, y) : throw new JsonException("A point is written as [x, y]");
+        JsonSerializer.Deserialize<float[]>(ref reader, options) is [var x, var y]
+            ? new(x, y)
+            : throw new JsonException("A point is written as [x, y]");
 
     public override void Write(Utf8JsonWriter writer, Vector2 value, JsonSerializerOptions options)
     {

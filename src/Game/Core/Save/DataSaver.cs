@@ -17,12 +17,14 @@ public static class DataSaver
 
     public static T Load<T>(string key, T defaultValue, string filePath = DefaultSaveFile) => Get(FromDisk(filePath), key, defaultValue);
 
-    public static T LoadFromCache<T>(string key, T defaultValue, string filePath = DefaultSaveFile) => Get(CacheOf(filePath), key, defaultValue);
+    public static T LoadFromCache<T>(string key, T defaultValue, string filePath = DefaultSaveFile) =>
+        Get(CacheOf(filePath), key, defaultValue);
 
     public static void LoadInto(string key, object target, string filePath = DefaultSaveFile) => Fill(FromDisk(filePath), key, target);
 
     /// <summary>Fails when the cache does not have the key.</summary>
-    public static void LoadIntoFromCache(string key, object target, string filePath = DefaultSaveFile) => Fill(CacheOf(filePath), key, target);
+    public static void LoadIntoFromCache(string key, object target, string filePath = DefaultSaveFile) =>
+        Fill(CacheOf(filePath), key, target);
 
     public static void Save<T>(string key, T value, string filePath = DefaultSaveFile)
     {

@@ -16,7 +16,8 @@ public sealed partial class GameSave
 
     public static void SaveToServerCache<T>(string key, T value) => DataSaver.SaveToCache(key, value, ServerSaveFileName);
 
-    public static void LoadIntoFromServerCache(string key, PersistentScriptableObject profile) => LoadIntoFrom(ServerSaveFileName, key, profile);
+    public static void LoadIntoFromServerCache(string key, PersistentScriptableObject profile) =>
+        LoadIntoFrom(ServerSaveFileName, key, profile);
 
     public string GetServerSignature() => CalculateSignature(Encoding.UTF8.GetBytes(_serverData ?? ""));
 

@@ -32,7 +32,10 @@ sealed class KeyValueText
     {
         var text = new StringBuilder("{");
         foreach (var (key, value) in _values)
-            text.Append(text.Length == 1 ? "\n" : ",\n").Append(JsonSerializer.Serialize(key, DataJson.Profiles)).Append(": ").Append(value);
+            text.Append(text.Length == 1 ? "\n" : ",\n")
+                .Append(JsonSerializer.Serialize(key, DataJson.Profiles))
+                .Append(": ")
+                .Append(value);
         return text.Append("\n}\n").ToString();
     }
 }

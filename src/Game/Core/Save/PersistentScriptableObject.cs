@@ -16,7 +16,9 @@ public abstract class PersistentScriptableObject
     [JsonIgnore]
     public string Key => GetType().Name;
 
-    /// <summary>Writes this profile into the copy of the save in memory, and with <paramref name="toFile"/> in the next frame to the disk.</summary>
+    /// <summary>
+    /// Writes this profile into the copy of the save in memory, and with <paramref name="toFile"/> in the next frame to the disk.
+    /// </summary>
     public void Save(bool toFile)
     {
         GameSave.SaveToCache(Key, this);

@@ -2,7 +2,8 @@ namespace Torvik.Quenbar.Common.Utilities;
 
 public static class SceneUtils
 {
-    public static List<T> FindAllSceneObjects<T>(bool getInactive) where T : class => [.. Game.Current.World.FindComponents<T>(getInactive)];
+    public static List<T> FindAllSceneObjects<T>(bool getInactive) where T : class =>
+        [.. Game.Current.World.FindComponents<T>(getInactive)];
 
     /// <summary>Shakes the world and the interface together, ever weaker. Whatever ends the shake puts both back.</summary>
     /// <param name="strength">Greatest way in world units.</param>
@@ -16,7 +17,8 @@ public static class SceneUtils
     static void Put(Vector2 offset)
     {
         if (Camera.Main is { } camera) camera.Shake = offset;
-        Game.Current.Stage.Shift = new Vector2(-offset.X, offset.Y) * Camera.WorldUnit;   // what the camera leaves behind moves the other way
+        // what the camera leaves behind moves the other way
+        Game.Current.Stage.Shift = new Vector2(-offset.X, offset.Y) * Camera.WorldUnit;
     }
 
     static Vector2[] ShakePlaces(float strength, int swings)

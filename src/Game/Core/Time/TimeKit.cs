@@ -57,7 +57,9 @@ public static partial class TimeKit
     }
 
     public static SStopWatch GetStopWatchFromSec(long sec) =>
-        new((int)(sec / DaySeconds), (int)(sec % DaySeconds / HourSeconds), (int)(sec % HourSeconds / MinuteSeconds), (int)(sec % MinuteSeconds));
+        new(
+            (int)(sec / DaySeconds), (int)(sec % DaySeconds / HourSeconds), (int)(sec % HourSeconds / MinuteSeconds),
+            (int)(sec % MinuteSeconds));
 
     /// <summary>Text of a countdown; from one day on always days and hours.</summary>
     public static string GetLeftTimeText(long sec, DateTimeFormat format)

@@ -13,9 +13,14 @@ public sealed class Timer
 
     Timer(float duration, Action? onComplete, Action<float>? onUpdate, bool isRemaining, bool isLooped, bool useRealTime, IOwner? linkObj)
     {
-        (Duration, _onComplete, _linkObject) = (duration, onComplete, linkObj);
-        if (onUpdate != null) _onUpdate = () => onUpdate(isRemaining ? GetTimeRemaining() : GetTimeElapsed());   // made once, called each frame
-        (IsRemaining, IsLooped, UsesRealTime) = (isRemaining, isLooped, useRealTime);
+        Duration = duration;
+        _onComplete = onComplete;
+        _linkObject = linkObj;
+        // made once, called each frame
+        if (onUpdate != null) _onUpdate = () => onUpdate(isRemaining ? GetTimeRemaining() : GetTimeElapsed());
+        IsRemaining = isRemaining;
+        IsLooped = isLooped;
+        UsesRealTime = useRealTime;
         _startTime = _lastUpdateTime = GetWorldTime();
     }
 

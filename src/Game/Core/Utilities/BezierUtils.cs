@@ -25,7 +25,8 @@ public static class BezierUtils
         return curve == null ? null : Along(curve, duration, ease, onUpdate, onComplete, onKill);
     }
 
-    internal static Tween Along(Func<float, Vector3> curve, float duration, Ease ease, Action<Vector2>? onUpdate, Action? onComplete, Action? onKill) =>
+    internal static Tween Along(
+        Func<float, Vector3> curve, float duration, Ease ease, Action<Vector2>? onUpdate, Action? onComplete, Action? onKill) =>
         new Tween(duration, t =>
         {
             var place = curve(t);

@@ -8,10 +8,12 @@ public static class CommonTween
     const float ElasticStep = 0.05f;
 
     /// <summary>Calls back after a time; stopping the tween stops the call.</summary>
-    public static Tween DelayCall(float delayTime, Action? cb, string ID = "") => Tween.Wait(delayTime, cb).SetId(ID.Length == 0 ? null : ID);
+    public static Tween DelayCall(float delayTime, Action? cb, string ID = "") =>
+        Tween.Wait(delayTime, cb).SetId(ID.Length == 0 ? null : ID);
 
     /// <summary>Calls back only if the object still exists then.</summary>
-    public static Tween DelayCallLinkObj(IOwner? obj, float delayTime, Action? cb) => DelayCallLinkObj(obj, delayTime, 1, LoopType.Restart, cb);
+    public static Tween DelayCallLinkObj(IOwner? obj, float delayTime, Action? cb) =>
+        DelayCallLinkObj(obj, delayTime, 1, LoopType.Restart, cb);
 
     public static Tween DelayCallLinkObj(IOwner? obj, float delayTime, int LoopTime, LoopType type, Action? cb) =>
         Tween.Wait(delayTime, () => { if (obj is { IsAlive: true }) cb?.Invoke(); }).SetLoops(LoopTime, type);
@@ -38,7 +40,8 @@ public static class CommonTween
     public static void ShowNormalScaleShake(SceneObject? transform, Action? cb = null) =>
         Pulse(transform, cb, Ease.QuadOut, (0.95f, 0.1f), (1.02f, 0.1f), (1, 0.1f));
 
-    public static void PlayReviveAnimation(SceneObject? transform, Action? cb = null) => Pulse(transform, cb, Ease.Linear, (1.04f, 0.1f), (0, 0.2f));
+    public static void PlayReviveAnimation(SceneObject? transform, Action? cb = null) =>
+        Pulse(transform, cb, Ease.Linear, (1.04f, 0.1f), (0, 0.2f));
 
     public static void PlayOpenAnimation(SceneObject? transform, Action? cb = null) =>
         Pulse(transform, cb, Ease.Linear, (1.05f, 0.2f), (0.9f, 0.1f), (1.02f, 0.08f), (1, 0.07f));

@@ -39,7 +39,8 @@ public static class CopyUtils
     {
         for (var type = copy.GetType(); type != null; type = type.BaseType)
         {
-            foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (var field in type.GetFields(
+                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 if (!field.FieldType.IsPrimitive) field.SetValue(copy, Copy(field.GetValue(copy), copied));
         }
     }

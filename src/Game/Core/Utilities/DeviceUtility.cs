@@ -22,7 +22,8 @@ public static class DeviceUtility
 
     /// <summary>For example "de_DE.UTF-8"; empty when the system does not tell.</summary>
     public static string SystemLocale { get; } =
-        new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !value.IsNullOrEmpty()) ?? "";
+        new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !value.IsNullOrEmpty())
+            ?? "";
 
     /// <summary>Belongs to this installation: a random text, kept beside the save, that tells nothing about the computer.</summary>
     public static string DeviceIdentifier
@@ -46,6 +47,7 @@ public static class DeviceUtility
     }
 
     static (int, int, int)? Numbers(string version) =>
-        version.Split('.', '+') is [var a, var b, var c, ..] && int.TryParse(a, out var major) && int.TryParse(b, out var minor) && int.TryParse(c, out var build)
+        version.Split('.', '+') is [var a, var b, var c, ..] && int.TryParse(a, out var major)
+            && int.TryParse(b, out var minor) && int.TryParse(c, out var build)
             ? (major, minor, build) : null;
 }

@@ -31,7 +31,8 @@ public static class DownloadUtils
             Log.Notice("下载保存文件成功: " + fileName);
             return true;
         }
-        catch (Exception error) when (error is HttpRequestException or IOException or InvalidDataException or OperationCanceledException or UriFormatException)
+        catch (Exception error)
+            when (error is HttpRequestException or IOException or InvalidDataException or OperationCanceledException or UriFormatException)
         {
             Log.Error("下载文件失败 " + error.Message);
             return false;

@@ -9,7 +9,9 @@ public static class LinkUtils
     public static string ExtractDeepLinkPath(string? deepLink) =>
         Uri.TryCreate(deepLink, UriKind.Absolute, out var link) ? link.Authority : "";
 
-    /// <summary>A value of the link's query, several joined by commas; null when the query lacks it, empty for anything but a link.</summary>
+    /// <summary>
+    /// A value of the link's query, several joined by commas; null when the query lacks it, empty for anything but a link.
+    /// </summary>
     public static string? ExtractDeepLinkQueryParameter(string? deepLink, string? queryParamName)
     {
         if (queryParamName.IsNullOrEmpty() || !Uri.TryCreate(deepLink, UriKind.Absolute, out var link)) return "";
@@ -20,7 +22,9 @@ public static class LinkUtils
         return values.Count == 0 ? null : string.Join(',', values);
     }
 
-    /// <summary>Opens a page or a mail outside the game. The system could start programs this way, so nothing else is let through.</summary>
+    /// <summary>
+    /// Opens a page or a mail outside the game. The system could start programs this way, so nothing else is let through.
+    /// </summary>
     public static bool Open(string link)
     {
         if (!Uri.TryCreate(link, UriKind.Absolute, out var uri) || (uri.Scheme != Uri.UriSchemeHttps && uri.Scheme != Uri.UriSchemeMailto))

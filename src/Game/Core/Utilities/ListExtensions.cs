@@ -23,9 +23,11 @@ public static class ListExtensions
 
     /// <summary>Whether both hold the same elements equally often, in whatever order. No list is an empty one.</summary>
     public static bool SameAs<T>(this IReadOnlyCollection<T>? theList, IReadOnlyCollection<T>? anotherList) =>
-        (theList?.Count ?? 0) == (anotherList?.Count ?? 0) && (theList == null || anotherList == null || anotherList.IsTrueContainsAll(theList));
+        (theList?.Count ?? 0) == (anotherList?.Count ?? 0)
+            && (theList == null || anotherList == null || anotherList.IsTrueContainsAll(theList));
 
     /// <summary>Compares numbers with their decimal texts.</summary>
     public static bool SameAs(this IReadOnlyCollection<int>? theList, IReadOnlyCollection<string>? anotherList) =>
-        theList?.Select(number => number.ToString(CultureInfo.InvariantCulture)).ToList().SameAs(anotherList) ?? anotherList.IsNullOrEmpty();
+        theList?.Select(number => number.ToString(CultureInfo.InvariantCulture)).ToList().SameAs(anotherList)
+            ?? anotherList.IsNullOrEmpty();
 }

@@ -14,8 +14,18 @@ public static class LocaleUtils
     /// <summary>Codes that the server has had from the beginning, though the standard names these languages differently.</summary>
     static readonly Dictionary<string, string> Renamed = new()
     {
-        ["HE"] = "IW", ["IW"] = "IW", ["ID"] = "IN", ["IN"] = "IN", ["BE"] = "BY",
-        ["SR"] = "SH", ["HR"] = "SH", ["BS"] = "SH", ["SH"] = "SH", ["NB"] = "NO", ["NN"] = "NO", ["NO"] = "NO",
+        ["HE"] = "IW",
+        ["IW"] = "IW",
+        ["ID"] = "IN",
+        ["IN"] = "IN",
+        ["BE"] = "BY",
+        ["SR"] = "SH",
+        ["HR"] = "SH",
+        ["BS"] = "SH",
+        ["SH"] = "SH",
+        ["NB"] = "NO",
+        ["NN"] = "NO",
+        ["NO"] = "NO",
     };
 
     public static string Get2LetterIsoCodeFromSystemLanguage() => GetCode(DeviceUtility.SystemLocale);

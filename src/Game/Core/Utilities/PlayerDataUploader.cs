@@ -4,7 +4,9 @@ namespace Torvik.Quenbar.Common.Utilities;
 
 public static class PlayerDataUploader
 {
-    /// <summary>Tells the leaderboards the player's newest numbers. A failure is not tried again: the next change brings the then newest.</summary>
+    /// <summary>
+    /// Tells the leaderboards the player's newest numbers. A failure is not tried again: the next change brings the then newest.
+    /// </summary>
     public static void UploadPlayerLeaderboardData(List<StatisticUpdate> statisticUpdates, Action? successCallback, Action? failCallback) =>
         ServerHttpApi.UpdateLeaderBoardStats(
             new() { UserId = LoginUtils.GetPlayFabId(), Statistics = statisticUpdates },

@@ -9,7 +9,8 @@ public static partial class StringUtils
 {
     public static bool IsNullOrEmpty([NotNullWhen(false)] this string? str) => string.IsNullOrEmpty(str);
 
-    public static bool EqualsFast(this string content, string comparedString) => string.Equals(content, comparedString, StringComparison.Ordinal);
+    public static bool EqualsFast(this string content, string comparedString) =>
+        string.Equals(content, comparedString, StringComparison.Ordinal);
 
     public static bool EqualsFastIgnoreCase(this string content, string comparedString) =>
         string.Equals(content, comparedString, StringComparison.OrdinalIgnoreCase);
@@ -26,7 +27,8 @@ public static partial class StringUtils
         string.IsNullOrWhiteSpace(source) || startIndex < 0 || endIndex < startIndex || endIndex >= source.Length
             ? null : source[startIndex..(endIndex + 1)];
 
-    public static string? GetBetween(this string content, string startMatch, string endMatch, StringComparison comp = StringComparison.Ordinal)
+    public static string? GetBetween(
+        this string content, string startMatch, string endMatch, StringComparison comp = StringComparison.Ordinal)
     {
         if (!content.Contains(startMatch, StringComparison.Ordinal) || !content.Contains(endMatch, StringComparison.Ordinal)) return null;
         var start = content.IndexOf(startMatch, comp) + startMatch.Length;
@@ -41,10 +43,14 @@ public static partial class StringUtils
 
     /// <summary>What follows the last match.</summary>
     public static string? GetAfter(this string content, string matchString, StringComparison comp = StringComparison.Ordinal) =>
-        content.Contains(matchString, StringComparison.Ordinal) ? content[(content.LastIndexOf(matchString, comp) + matchString.Length)..] : null;
+        content.Contains(matchString, StringComparison.Ordinal)
+            ? content[(content.LastIndexOf(matchString, comp) + matchString.Length)..]
+            : null;
 
     public static string? GetAfterFirst(this string content, string matchString, StringComparison comp = StringComparison.Ordinal) =>
-        content.Contains(matchString, StringComparison.Ordinal) ? content[(content.IndexOf(matchString, comp) + matchString.Length)..] : null;
+        content.Contains(matchString, StringComparison.Ordinal)
+            ? content[(content.IndexOf(matchString, comp) + matchString.Length)..]
+            : null;
 
     public static string TrimEnd(this string source, string value) => source.EndsWithFast(value) ? source[..^value.Length] : source;
 
@@ -58,10 +64,12 @@ public static partial class StringUtils
     }
 
     [return: NotNullIfNotNull(nameof(source))]
-    public static string? FirstToLower(this string? source) => source.IsNullOrEmpty() ? source : char.ToLowerInvariant(source[0]) + source[1..];
+    public static string? FirstToLower(this string? source) =>
+        source.IsNullOrEmpty() ? source : char.ToLowerInvariant(source[0]) + source[1..];
 
     [return: NotNullIfNotNull(nameof(source))]
-    public static string? FirstToUpper(this string? source) => source.IsNullOrEmpty() ? source : char.ToUpperInvariant(source[0]) + source[1..];
+    public static string? FirstToUpper(this string? source) =>
+        source.IsNullOrEmpty() ? source : char.ToUpperInvariant(source[0]) + source[1..];
 
     /// <summary>PlayerLevelUp becomes player_level_up.</summary>
     [return: NotNullIfNotNull(nameof(str))]

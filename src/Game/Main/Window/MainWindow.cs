@@ -24,7 +24,8 @@ public sealed partial class MainWindow : UIWindowView, IMainWindow, IClosableWin
 
     public override async Task Initialize<T>(T data)
     {
-        Listen<GeneralEventDefine.SetSelectedNavigationButton>(message => ShowView(message.ButtonType, message.IsPlayAnimation, message.IsScrollToView));
+        Listen<GeneralEventDefine.SetSelectedNavigationButton>(message =>
+            ShowView(message.ButtonType, message.IsPlayAnimation, message.IsScrollToView));
         _btnCollection.Click.Add(() => Start(UISystem.Open<GameSettingWindow>));
         await InitializeView();
         _topContent.InitializeUI();
@@ -45,7 +46,8 @@ public sealed partial class MainWindow : UIWindowView, IMainWindow, IClosableWin
     }
 
     /// <summary>The page of a button.</summary>
-    public SwitchView GetView(NavigationButtonType buttonType) => _switchViews[(int)(Enum.IsDefined(buttonType) ? buttonType : NavigationButtonType.PVE)];
+    public SwitchView GetView(NavigationButtonType buttonType) =>
+        _switchViews[(int)(Enum.IsDefined(buttonType) ? buttonType : NavigationButtonType.PVE)];
 
     public SwitchView? GetCurrentOpenView() => _currentOpeningView;
 

@@ -25,7 +25,8 @@ public sealed class MainWindowTopContent : AbstractUIComponent
         Listen<UserEventDefine.PlayerAvatarChanged>(_ => RefreshAvatar());
     }
 
-    void RefreshAvatar() => _loaderAvatar.Url = GameConfig.Current.Get<AvatarConfig>().QueryById(GameSave.Current.Get<PlayerProfile>().AvatarId)?.IconUrl ?? "";
+    void RefreshAvatar() =>
+        _loaderAvatar.Url = GameConfig.Current.Get<AvatarConfig>().QueryById(GameSave.Current.Get<PlayerProfile>().AvatarId)?.IconUrl ?? "";
 
     public void Show(bool isPlayAnim)
     {

@@ -31,7 +31,9 @@ public sealed class NavigationButton : AbstractUIComponent
 
     public void InitializeUI(NavigationButtonType type, NavigationButtonSplitLine splitLine, Action<NavigationButtonType> onClickAction)
     {
-        (ButtonType, _splitLine, _onClickAction) = (type, splitLine, onClickAction);
+        ButtonType = type;
+        _splitLine = splitLine;
+        _onClickAction = onClickAction;
         (_loaderIcon.Url, _textTitle.Value) = (type.IconUrl(), type.Title());
         SetSelectStatus(isSelected: false, isPlayAnim: false);
     }

@@ -32,7 +32,8 @@ public sealed class NavigationButtonContent : AbstractUIComponent
         var types = Enum.GetValues<NavigationButtonType>();
         foreach (var type in types)
         {
-            var (button, splitLine) = ((NavigationButton)_navigationButtonGList.AddItem()!, (NavigationButtonSplitLine)_navigationButtonSplitLineGList.AddItem()!);
+            var button = (NavigationButton)_navigationButtonGList.AddItem()!;
+            var splitLine = (NavigationButtonSplitLine)_navigationButtonSplitLineGList.AddItem()!;
             _navigationBtns.Add(button);
             splitLine.InitializeUI(isShow: type != types[^1]);
             button.InitializeUI(type, splitLine, pressed => SetSelectedButtonStatus(pressed, isPlayAnim: true, isScrollToView: true));
@@ -43,7 +44,9 @@ public sealed class NavigationButtonContent : AbstractUIComponent
     /// <summary>Choosing the page that is chosen already changes nothing.</summary>
     public void SetSelectedButtonStatus(NavigationButtonType buttonType, bool isPlayAnim, bool isScrollToView)
     {
-        if (_currentSelectedNavigationButton?.ButtonType == buttonType || _navigationBtns.Find(button => button.ButtonType == buttonType) is not { } chosen) return;
+        if (_currentSelectedNavigationButton?.ButtonType == buttonType
+            || _navigationBtns.Find(button => button.ButtonType == buttonType) is not { } chosen)
+            return;
         _currentSelectedNavigationButton?.SetSelectStatus(isSelected: false, isPlayAnim);
         _currentSelectedNavigationButton = chosen;
         chosen.SetSelectStatus(isSelected: true, isPlayAnim);

@@ -54,7 +54,9 @@ public sealed class CommonRoleItem : AbstractUIComponent
     void ShowRole(SceneObject role, bool isShowExpansionAnim)
     {
         if (isShowExpansionAnim) _animShow.Play();
-        (_graphRole.Visible, _loaderRole.Visible, _imageShadow.Visible) = (true, false, _isActiveShadow);
+        _graphRole.Visible = true;
+        _loaderRole.Visible = false;
+        _imageShadow.Visible = _isActiveShadow;
         RoleAnimator = role.Find("Spine")?.Get<SkeletalAnimator>();
         PlayRoleClip(Idle, isLoop: true);
         RoleAnimator?.SetFlipX(_isFlipX);
@@ -64,7 +66,9 @@ public sealed class CommonRoleItem : AbstractUIComponent
     {
         if (GameConfig.Current.Get<RoleConfig>().QueryById(roleId) is not { } entry) return;
         _loaderRole.Url = entry.IconUrl;
-        (_graphRole.Visible, _loaderRole.Visible, _imageShadow.Visible) = (false, true, false);
+        _graphRole.Visible = false;
+        _loaderRole.Visible = true;
+        _imageShadow.Visible = false;
     }
 
     /// <summary>Rings the chef as the chosen one.</summary>

@@ -30,14 +30,16 @@ public static class EntryUnlockHelper
     public static bool RewardIsUnlock(int rewardId) => GameConfig.Current.QueryById(rewardId) switch
     {
         ConsumablesEntry { Type: ConsumableType.LuckyBox } => IsEntryUnlock(SharedConsts.LuckyBoxSystemId),
-        ConsumablesEntry { Type: ConsumableType.LuckySpin, Effect: PropEffectType.LuckySpin } => IsEntryUnlock(SharedConsts.LuckySpinSystemId),
+        ConsumablesEntry { Type: ConsumableType.LuckySpin, Effect: PropEffectType.LuckySpin } =>
+            IsEntryUnlock(SharedConsts.LuckySpinSystemId),
         ConsumablesEntry { Type: ConsumableType.LuckySpin } => IsEntryUnlock(SharedConsts.SuperLuckySpinSystemId),
         ConsumablesEntry { Type: ConsumableType.RandomCard } card =>
             GameConfig.Current.Get<CardConfig>().QueryValidCardEntries((CardQuality)card.EffectParam).Exists(entry => entry.IsUnlock()),
         _ => IsEntryUnlock(rewardId),
     };
 
-    public static bool IsUnlockShopGiftPack() => GameSave.Current.Get<RestaurantProfile>().MaxPassLevelId >= SharedConsts.ShopGiftPackUnlockLevel;
+    public static bool IsUnlockShopGiftPack() =>
+        GameSave.Current.Get<RestaurantProfile>().MaxPassLevelId >= SharedConsts.ShopGiftPackUnlockLevel;
 
     public static bool IsUnlockShopDailyDeals() =>
         IsUnlockShopGiftPack() || IsEntryUnlock(SharedConsts.LuckyBoxSystemId) || IsEntryUnlock(SharedConsts.LuckySpinSystemId);

@@ -15,7 +15,8 @@ public sealed class CardConfig : DataCollection<CardEntry>
 
     public List<CardEntry> QueryValidCardEntries() => Entries.FindAll(card => card.Flag != -1);
 
-    public List<CardEntry> QueryValidCardEntries(CardQuality quality) => Entries.FindAll(card => card.Flag != -1 && card.Quality == quality);
+    public List<CardEntry> QueryValidCardEntries(CardQuality quality) =>
+        Entries.FindAll(card => card.Flag != -1 && card.Quality == quality);
 
     /// <summary>Finds cards that are switched off too.</summary>
     public CardEntry? QueryByCardEffectType(CardEffectType cardEffectType) => Entries.Find(card => card.CardEffectType == cardEffectType);

@@ -75,10 +75,12 @@ public sealed class CardEntry : ItemEntry
         var shared = level.ServeCustomerState == ServeCustomerState.SameScreenAndSharedCustomer;
         var alone = battleType == BattleType.Pve;
         return UsageType <= 0 || (Has(Cards.UsageType.Single) || !alone) && (Has(Cards.UsageType.Pk) || alone)
-            && (Has(Cards.UsageType.NotSameScreenAndSharedCustomer) || shared) && (Has(Cards.UsageType.SameScreenAndSharedCustomer) || !shared);
+            && (Has(Cards.UsageType.NotSameScreenAndSharedCustomer) || shared)
+            && (Has(Cards.UsageType.SameScreenAndSharedCustomer) || !shared);
     }
 
-    public override void OnRewarded(int amount, string reason, object? param) => UserEventDefine.GetCard.SendEventMessage(Id, amount, reason);
+    public override void OnRewarded(int amount, string reason, object? param) =>
+        UserEventDefine.GetCard.SendEventMessage(Id, amount, reason);
 
     bool Has(UsageType usage) => ((UsageType)UsageType & usage) != 0;
 }

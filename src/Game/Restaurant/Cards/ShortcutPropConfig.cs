@@ -47,5 +47,6 @@ public sealed class ShortcutPropConfig : DataCollection<ShortcutPropEntry>
     public List<ShortcutPropEntry> QueryValidEntries() => Entries.FindAll(prop => prop.Flag != -1);
 
     /// <summary>Finds boosters that are switched off too.</summary>
-    public ShortcutPropEntry? QueryEntryByEffectType(ShortcutPropEffectType effectType) => Entries.Find(prop => prop.EffectType == effectType);
+    public ShortcutPropEntry? QueryEntryByEffectType(ShortcutPropEffectType effectType) =>
+        Entries.Find(prop => prop.EffectType == effectType);
 }

@@ -23,7 +23,11 @@ public sealed class ComboPlayControl : SceneComponent
         for (var i = 0; i < InitSize; i++) if (Make() is { } player) _comboPool.Enqueue(player);
     }
 
-    protected override void OnEnable() => Listen<LevelEventDefine.ShowOrderCombo>(message => { if (message.PlayerType == PlayerType.Player) PlayCombo(message.TargetPos, message.Combo); });
+    protected override void OnEnable() =>
+        Listen<LevelEventDefine.ShowOrderCombo>(message =>
+        {
+            if (message.PlayerType == PlayerType.Player) PlayCombo(message.TargetPos, message.Combo);
+        });
 
     protected override void OnDisable() => StopListening();
 
@@ -44,7 +48,9 @@ public sealed class ComboPlayControl : SceneComponent
     {
         if (LevelManager.Instance is not { } level) return;
         if (level.LevelRuntimeData.MaxComboCount < combo) level.LevelRuntimeData.UpdateMaxCombo(combo);
-        var gold = combo < SmallestCombo ? 0 : GameConfig.Current.Get<RestaurantConfig>().GetComboGoldByRegionId(level.LevelInfo.Region, combo);
+        var gold = combo < SmallestCombo
+            ? 0
+            : GameConfig.Current.Get<RestaurantConfig>().GetComboGoldByRegionId(level.LevelInfo.Region, combo);
         var coins = (int)MathF.Floor(Math.Max(0, gold) * level.GetCoinsMultiplier());
         LevelEventDefine.GetGoldByCombo.SendEventMessage(coins);
         if ((_comboPool.TryDequeue(out var idle) ? idle : Make()) is not { } player) return;

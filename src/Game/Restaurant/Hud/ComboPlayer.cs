@@ -65,15 +65,19 @@ public sealed class ComboPlayer : SceneComponent
         await Move(0.2f, time => CoinsNode.Alpha = 1 - time);
     }
 
-    Tween Move(float seconds, Action<float> apply) => new Tween(seconds, apply).SetEase(Ease.Linear).SetTarget(Object).SetControlType(TweenerType.RestaurantEffect);
+    Tween Move(float seconds, Action<float> apply) =>
+        new Tween(seconds, apply).SetEase(Ease.Linear).SetTarget(Object).SetControlType(TweenerType.RestaurantEffect);
 
     public void ResetComboPlayer()
     {
-        (CoinsNode.Alpha, CoinsNode.Scale, CoinsNode.Position) = (0, Vector3.Zero, CoinsPlace);
+        CoinsNode.Alpha = 0;
+        CoinsNode.Scale = Vector3.Zero;
+        CoinsNode.Position = CoinsPlace;
         ComboNode.IsActive = NormalEffect.IsActive = MaxEffect.IsActive = false;
     }
 
     /// <summary>Big numbers are pictures, one for each digit.</summary>
     static string Digits(int number) =>
-        string.Concat(number.ToString().Select(digit => $"<img src='Assets/Game/Restaurants/Common/number-{digit}' width='44' height='80'/>"));
+        string.Concat(
+            number.ToString().Select(digit => $"<img src='Assets/Game/Restaurants/Common/number-{digit}' width='44' height='80'/>"));
 }

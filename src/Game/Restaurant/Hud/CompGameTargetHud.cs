@@ -82,7 +82,9 @@ public abstract class CompGameTargetHud : AbstractUIComponent
     void PointOutLimits()
     {
         foreach (var icon in _dicLimitLoaders.Values)
-            Tween.Value(0f, 1, LimitTime, time => icon.Scale = new(1 + LimitSwell * MathF.Abs(MathF.Sin(time * 2 * MathF.PI)))).SetEase(Ease.Linear).SetTarget(icon);
+            Tween.Value(0f, 1, LimitTime, time => icon.Scale = new(1 + LimitSwell * MathF.Abs(MathF.Sin(time * 2 * MathF.PI))))
+                .SetEase(Ease.Linear)
+                .SetTarget(icon);
     }
 
     public Loader? GetLimitLoader(LimitType limitType)
@@ -99,9 +101,13 @@ public abstract class CompGameTargetHud : AbstractUIComponent
         Listen<LevelEventDefine.RoleEnter>(_ => PointOutLimits());
         Listen<LevelEventDefine.FlyComboGold>(FlyComboCoin);
         Listen<LevelEventDefine.ExpenseCharged>(message => GetExpense(message.Expense));
-        Listen<LevelEventDefine.LevelSideGoalChanged>(message => { if (LevelManager.Instance?.IsRunning == true) UpdateSideGoal(message.SideGoal, message.PlayerType); });
+        Listen<LevelEventDefine.LevelSideGoalChanged>(message =>
+        {
+            if (LevelManager.Instance?.IsRunning == true) UpdateSideGoal(message.SideGoal, message.PlayerType);
+        });
         Listen<CustomerEventDefine.SettleLike>(message => ShowFlyGoalTarget(LevelGoal.Like, message.Pos, 1, message.PlayerType));
-        Listen<CustomerEventDefine.SettleHeart>(message => ShowFlyGoalTarget(LevelGoal.Heart, message.Pos, message.Count, message.PlayerType));
+        Listen<CustomerEventDefine.SettleHeart>(message =>
+            ShowFlyGoalTarget(LevelGoal.Heart, message.Pos, message.Count, message.PlayerType));
         Listen<CustomerEventDefine.SettleOrder>(message => ShowFlyGoalTarget(LevelGoal.Dish, message.Pos, 1, message.PlayerType));
         Listen<LevelEventDefine.AfterSettleSingleOrderGold>(message =>
             ShowFlyGoalTarget(LevelGoal.Gold, message.Pos, Math.Min((int)message.Gold, MostGoldIcons), message.PlayerType));

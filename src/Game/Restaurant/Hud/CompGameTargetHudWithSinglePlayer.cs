@@ -55,7 +55,10 @@ public sealed class CompGameTargetHudWithSinglePlayer : CompGameTargetHud
     protected override void RegisterMessages()
     {
         base.RegisterMessages();
-        Listen<LevelEventDefine.LevelGoalChangedForSinglePlayer>(message => { if (_progressBar.Visible) UpdateLevelScoreBar(message.EndValue); });
+        Listen<LevelEventDefine.LevelGoalChangedForSinglePlayer>(message =>
+        {
+            if (_progressBar.Visible) UpdateLevelScoreBar(message.EndValue);
+        });
     }
 
     void UpdateLevelScoreBar(int value)
@@ -85,7 +88,8 @@ public sealed class CompGameTargetHudWithSinglePlayer : CompGameTargetHud
         if (sideGoal == SideGoal && LevelManager.Instance is { } level) _compSideGoal.RefreshValue(SideGoalValue(level));
     }
 
-    float SideGoalValue(LevelManager level) => SideGoal == SideGoal.Customer ? level.CanCreateCustomerCount : Math.Max(level.RemainingTime, 0);
+    float SideGoalValue(LevelManager level) =>
+        SideGoal == SideGoal.Customer ? level.CanCreateCustomerCount : Math.Max(level.RemainingTime, 0);
 
     protected override async Task DoResume(int propId)
     {

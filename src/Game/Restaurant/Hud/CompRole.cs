@@ -76,9 +76,16 @@ public sealed class CompRole : AbstractUIComponent
         Listen<LevelEventDefine.GamePause>(_ => OnGamePause());
         Listen<LevelEventDefine.ShowGameResultHintWindow>(message => OnShowGameResultWindow(message.IsWin));
         Listen<GuideEventDefine.TriggerBegin>(message => { if (!IsPlayer) OnGuide(message.Id); });
-        Listen<LevelEventDefine.EndDisplayCardEffectBlackCurtain>(message => { if (message.ReleasePlayer == _playerType && IsAttack(message.CardId)) React("Happy"); });
-        Listen<LevelEventDefine.EndDisplayCardEffect>(message => OnDisplayCardEffectEnd(message.ReleasePlayer == _playerType, IsAttack(message.CardId)));
-        Listen<LevelEventDefine.WorktableFreezeStatusChanged>(message => { if (message.PlayerType == _playerType) OnFreezeChanged(message.IsFreeze); });
+        Listen<LevelEventDefine.EndDisplayCardEffectBlackCurtain>(message =>
+        {
+            if (message.ReleasePlayer == _playerType && IsAttack(message.CardId)) React("Happy");
+        });
+        Listen<LevelEventDefine.EndDisplayCardEffect>(message =>
+            OnDisplayCardEffectEnd(message.ReleasePlayer == _playerType, IsAttack(message.CardId)));
+        Listen<LevelEventDefine.WorktableFreezeStatusChanged>(message =>
+        {
+            if (message.PlayerType == _playerType) OnFreezeChanged(message.IsFreeze);
+        });
         Listen<LevelEventDefine.CookerTimerFlowRateChanged>(message =>
         {
             if (message.PlayerType == _playerType && !_isGameEnd && _isPlayingWorkAnimation) RefreshSpeed();
@@ -110,7 +117,10 @@ public sealed class CompRole : AbstractUIComponent
         {
             _textName.Visible = _isDisplayName;
             if (!_isPlayingWorkAnimation && !_isGameEnd) Play("Idle", isLoop: true);
-            Tween.Value(OffStage.Y, 0, 0.4f, shift => _roleItem.Y = place.Y + shift).SetEase(Ease.Linear).SetDelay(0.15f).SetTarget(_roleItem);
+            Tween.Value(OffStage.Y, 0, 0.4f, shift => _roleItem.Y = place.Y + shift)
+                .SetEase(Ease.Linear)
+                .SetDelay(0.15f)
+                .SetTarget(_roleItem);
         });
     }
 
@@ -144,7 +154,10 @@ public sealed class CompRole : AbstractUIComponent
     }
 
     /// <summary>The chef cooks as fast as its tables, as far as that can be looked at.</summary>
-    float TimeScale => _isGameEnd || !_isPlayingWorkAnimation || !IsPlayer || Level is not { } level ? 1 : Math.Clamp(level.GetDevicesCookerTimerFlowRate(out _), 0.5f, 2);
+    float TimeScale =>
+        _isGameEnd || !_isPlayingWorkAnimation || !IsPlayer || Level is not { } level
+            ? 1
+            : Math.Clamp(level.GetDevicesCookerTimerFlowRate(out _), 0.5f, 2);
 
     bool IsFrozen => IsPlayer && Level?.BuffStatusController.IsWorktableFreeze == true;
 
@@ -153,7 +166,10 @@ public sealed class CompRole : AbstractUIComponent
     /// <summary>While a new player is led through the first levels the chefs go on moving.</summary>
     void OnGamePause()
     {
-        if (!_isGameEnd && GuideManager.Instance.CurGuideId != ChefsShowGuide && GameSave.Current.Get<GuideProfile>().IsPassedLastNoviceLevel) SetPaused(true);
+        if (!_isGameEnd
+            && GuideManager.Instance.CurGuideId != ChefsShowGuide
+            && GameSave.Current.Get<GuideProfile>().IsPassedLastNoviceLevel)
+            SetPaused(true);
     }
 
     void OnFreezeChanged(bool isFreeze)

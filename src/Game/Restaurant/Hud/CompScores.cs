@@ -70,7 +70,8 @@ public sealed class CompSinglePlayerScores : CompScores
         _selfOriginValue = 0;
     }
 
-    public override void FlyGoalTarget(Vector2 initPos, bool updateGoal, PlayerType playerType) => FlyGoalTarget(initPos, LoaderGoalIcon, updateGoal, playerType);
+    public override void FlyGoalTarget(Vector2 initPos, bool updateGoal, PlayerType playerType) =>
+        FlyGoalTarget(initPos, LoaderGoalIcon, updateGoal, playerType);
 
     protected override void OnFlyGoalTargetEnd(PlayerType playerType) => Update();
 

@@ -18,7 +18,8 @@ static class EnergyFlight
     public static async Task Show(UIComponent parent, LevelEventDefine.DisplayGetEnergy message, Arrival arrival)
     {
         var (source, target) = (message.SourceObj, message.TargetObj);
-        if (!source.IsAlive || target.IsDisposed || Game.Current.Packages.Create("ui://CommonUIPackage/CompIconFlyItem") is not { } body) return;
+        if (!source.IsAlive || target.IsDisposed || Game.Current.Packages.Create("ui://CommonUIPackage/CompIconFlyItem") is not { } body)
+            return;
         body.Touchable = false;
         body.Size = target.ActualSize;
         var thing = new FlyingThing(parent.Add(body)) { Place = Camera.ToStage(source.WorldPosition) };
@@ -26,7 +27,8 @@ static class EnergyFlight
         {
             var icon = body.Child<CommonRewardIconItem>("CompRewardIcon")!;
             icon.Size = IconSize(source);
-            icon.SetData(message.PlayerType == PlayerType.Player ? "ui://CommonUIPackage/energy_blue" : "ui://CommonUIPackage/energy_red", -1, "");
+            icon.SetData(
+                message.PlayerType == PlayerType.Player ? "ui://CommonUIPackage/energy_blue" : "ui://CommonUIPackage/energy_red", -1, "");
             source.IsActive = false;
             var trail = await Trail(thing, message.PlayerType);
             await Fly(thing, icon, target);
@@ -75,12 +77,14 @@ static class EnergyFlight
 
     static void Burst(SceneObject? trail)
     {
-        foreach (var step in (ReadOnlySpan<string>)["Step_1", "Step_2"]) trail?.Find(step)?.GetAll<Particles>().ForEach(sparks => sparks.Stop());
+        foreach (var step in (ReadOnlySpan<string>)["Step_1", "Step_2"])
+            trail?.Find(step)?.GetAll<Particles>().ForEach(sparks => sparks.Stop());
         trail?.Find("Step_3").TrySetActive(true);
     }
 
     static void Bounce(UIObject target)
     {
-        if (!target.IsDisposed) Tween.Value(1, 1.5f, 0.1f, scale => target.Scale = new(scale)).SetLoops(2, LoopType.BackAndForth).WithLevel(target);
+        if (!target.IsDisposed)
+            Tween.Value(1, 1.5f, 0.1f, scale => target.Scale = new(scale)).SetLoops(2, LoopType.BackAndForth).WithLevel(target);
     }
 }

@@ -46,7 +46,10 @@ public sealed class FlyOrderContent : AbstractUIComponent
             var (flight, start, target) = await Prepare(data, body);
             var duration = Math.Clamp(Vector2.Distance(start, target) * SecondsPerUnit, 0.3f, 0.4f);
             Shrink(body, ShrinkPart * duration);
-            await Hold(data.OrderSource == OrderSource.Worktable ? Curve(flight, start, target, duration) : flight.MoveTo(target, duration, Ease.QuadIn));
+            await Hold(
+                data.OrderSource == OrderSource.Worktable
+                    ? Curve(flight, start, target, duration)
+                    : flight.MoveTo(target, duration, Ease.QuadIn));
             landing.Tell();
             SEManager.Instance.Play(SoundEffect.OrderComplete);
         }
@@ -88,7 +91,8 @@ public sealed class FlyOrderContent : AbstractUIComponent
         var middle = Middle(start, target, side);
         if (middle.X < -BendMargin || middle.X > View.Width + BendMargin) middle = Middle(start, target, -side);
         var path = new CurvePath(PathKind.CatmullRom, new(start, 0), new(middle, 0), new(target, 0));
-        return new Tween(duration, way => { var now = path.At(way); flight.Place = new(now.X, now.Y); }).SetEase(Ease.SineIn).WithLevel(flight.Body);
+        return new Tween(duration, way => { var now = path.At(way); flight.Place = new(now.X, now.Y); }).SetEase(Ease.SineIn)
+            .WithLevel(flight.Body);
     }
 
     static Vector2 Middle(Vector2 start, Vector2 target, float degrees) =>
@@ -97,7 +101,8 @@ public sealed class FlyOrderContent : AbstractUIComponent
     /// <summary>A bubble shows its dishes smaller than a table does.</summary>
     static void Shrink(UIComponent body, float seconds)
     {
-        if (body.Scale != Vector2.One) Tween.Value(body.Scale, Vector2.One, seconds, scale => body.Scale = scale).SetEase(Ease.SineIn).WithLevel(body);
+        if (body.Scale != Vector2.One)
+            Tween.Value(body.Scale, Vector2.One, seconds, scale => body.Scale = scale).SetEase(Ease.SineIn).WithLevel(body);
     }
 
     /// <summary>One step of the tutorial lets dishes wait until it has explained them.</summary>

@@ -5,7 +5,9 @@ namespace Torvik.Quenbar.Restaurant.Hud;
 /// <summary>Where a flying dish comes from.</summary>
 public enum OrderSource { Worktable = 0, Opponent = 1, Prop = 2 }
 
-/// <summary>One dish on its way to the order that it completes. Places are world positions until the flight turns them into its own.</summary>
+/// <summary>
+/// One dish on its way to the order that it completes. Places are world positions until the flight turns them into its own.
+/// </summary>
 public sealed class FlyOrderData
 {
     public int DishId;

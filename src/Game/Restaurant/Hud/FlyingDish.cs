@@ -19,7 +19,8 @@ static class FlyingDish
     /// <summary>Takes the dish out for whoever it has flown to; null when it is gone with its body.</summary>
     public static SceneObject? Take(UIComponent? body)
     {
-        if (body is not { IsDisposed: false } || body.Child<Graph>(Holder)?.Shown is not { Target: { IsAlive: true } dish } wrapper) return null;
+        if (body is not { IsDisposed: false } || body.Child<Graph>(Holder)?.Shown is not { Target: { IsAlive: true } dish } wrapper)
+            return null;
         wrapper.Target = null;
         return dish;
     }

@@ -16,9 +16,11 @@ public sealed class GeneralFlyContent : AbstractUIComponent
     protected override void OnConstruct()
     {
         base.OnConstruct();
-        Listen<LevelEventDefine.DisplayGetEnergy>(message => Start(() => Show(message.Callback, arrival => EnergyFlight.Show(FlightParent, message, arrival))));
+        Listen<LevelEventDefine.DisplayGetEnergy>(message =>
+            Start(() => Show(message.Callback, arrival => EnergyFlight.Show(FlightParent, message, arrival))));
         Listen<LevelEventDefine.DisplayGetGoal>(message => Start(() => Show(message.Callback, _ => FlyGoal(message))));
-        Listen<LevelEventDefine.ShowRayLightEffect>(message => Start(() => Show(message.OnComplete, arrival => RayFlight.Show(FlightParent, message, arrival))));
+        Listen<LevelEventDefine.ShowRayLightEffect>(message =>
+            Start(() => Show(message.OnComplete, arrival => RayFlight.Show(FlightParent, message, arrival))));
     }
 
     async Task Show(Action? callback, Func<Arrival, Task> flight)

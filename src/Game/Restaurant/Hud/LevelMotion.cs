@@ -6,7 +6,8 @@ namespace Torvik.Quenbar.Restaurant.Hud;
 static class LevelMotion
 {
     /// <summary>From now on the tween stops and goes on with the level.</summary>
-    public static Tween WithLevel(this Tween tween, UIObject target) => tween.SetTarget(target).SetControlType(TweenerType.RestaurantEffect);
+    public static Tween WithLevel(this Tween tween, UIObject target) =>
+        tween.SetTarget(target).SetControlType(TweenerType.RestaurantEffect);
 
     /// <summary>Swells to a scale and settles at its normal size.</summary>
     public static void Swell(this UIObject target, float peak, float seconds)
@@ -29,7 +30,10 @@ static class LevelMotion
     public static Tween Count(this Text text, int from, int to, float seconds, string suffix = "")
     {
         Game.Current.Tweens.Kill((text, nameof(Count)));
-        return Tween.Value(from, to, seconds, value => text.Value = $"{value}{suffix}").SetEase(Ease.QuartOut).SetId((text, nameof(Count))).SetTarget(text);
+        return Tween.Value(from, to, seconds, value => text.Value = $"{value}{suffix}")
+            .SetEase(Ease.QuartOut)
+            .SetId((text, nameof(Count)))
+            .SetTarget(text);
     }
 
     static float Between(float from, float to, float way) => from + (to - from) * way;

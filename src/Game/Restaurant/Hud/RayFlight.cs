@@ -16,7 +16,8 @@ static class RayFlight
         await GameTweenManager.Instance.DelayAsync(Pause, message.IgnoreGamePause);
         if (parent.IsDisposed) return;
         var graph = parent.Add(new Graph { Position = message.SourcePos });
-        var body = await UiToolkitUtils.CreateObjectToGraph($"Assets/Game/Effect/Prefab/Effect_UI_RayLight_{message.RayLight}.prefab", graph, message.Scale);
+        var body = await UiToolkitUtils.CreateObjectToGraph(
+            $"Assets/Game/Effect/Prefab/Effect_UI_RayLight_{message.RayLight}.prefab", graph, message.Scale);
         if (body?.Find("Step_1") is not { } ray) { graph.Dispose(); return; }
         body.IsActive = ray.IsActive = true;
         ShowIcon(ray, message.IconId);
@@ -41,7 +42,9 @@ static class RayFlight
     static void ShowIcon(SceneObject ray, int iconId)
     {
         var address = $"Assets/Game/Restaurants/Common/Textures/PropIcon/icon_{iconId}_light.png";
-        if (iconId <= 0 || ray.Find("Icon") is not { } icon || icon.Get<Sprite>() is not { } sprite || !AssetsManager.CheckAssetExist(address)) return;
+        if (iconId <= 0 || ray.Find("Icon") is not { } icon
+            || icon.Get<Sprite>() is not { } sprite || !AssetsManager.CheckAssetExist(address))
+            return;
         sprite.Src = address;
         icon.IsActive = true;
     }
@@ -51,6 +54,9 @@ static class RayFlight
         ray.Find("Step_2").TrySetActive(true);
         ray.Find("Point").TrySetActive(false);
         if (ray.Find("Icon") is { IsActive: true } icon)
-            Tween.Value(icon.Alpha, 0, 0.15f, alpha => icon.Alpha = alpha).SetEase(Ease.Linear).SetTarget(icon).SetControlType(TweenerType.RestaurantEffect);
+            Tween.Value(icon.Alpha, 0, 0.15f, alpha => icon.Alpha = alpha)
+                .SetEase(Ease.Linear)
+                .SetTarget(icon)
+                .SetControlType(TweenerType.RestaurantEffect);
     }
 }

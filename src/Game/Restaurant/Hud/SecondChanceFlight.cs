@@ -20,16 +20,27 @@ static class SecondChanceFlight
     static void Fly(Loader target, int index, int count, Action arrived)
     {
         var stage = Game.Current.Stage;
-        var icon = stage.Add(new Loader { Size = new(IconSize), Pivot = new(0.5f), PivotIsAnchor = true, Touchable = false, Url = target.Url });
+        var icon = stage.Add(new Loader
+        {
+            Size = new(IconSize),
+            Pivot = new(0.5f),
+            PivotIsAnchor = true,
+            Touchable = false,
+            Url = target.Url
+        });
         var angle = MathF.Tau * index / Math.Max(1, count) - MathF.PI / 2;
         var (middle, end) = (stage.Size / 2, target.IsDisposed ? stage.Size / 2 : target.CentreInRoot);
         var ring = count > 1 ? middle + Radius * new Vector2(MathF.Cos(angle), MathF.Sin(angle)) : middle;
         icon.Position = middle;
         var last = target.ActualSize.X / IconSize;
         var way = new Sequence();
-        way.Append(new Tween(AppearTime, time => (icon.Position, icon.Scale) = (Vector2.Lerp(middle, ring, time), new(time))).SetEase(Ease.BackOut));
+        way.Append(
+            new Tween(AppearTime, time =>
+                (icon.Position, icon.Scale) = (Vector2.Lerp(middle, ring, time), new(time))).SetEase(Ease.BackOut));
         way.AppendInterval(index * BetweenIcons + 0.1f);
-        way.Append(new Tween(FlyTime, time => (icon.Position, icon.Scale) = (Vector2.Lerp(ring, end, time), new(1 + (last - 1) * time))).SetEase(Ease.QuadInOut));
+        way.Append(
+            new Tween(FlyTime, time =>
+                (icon.Position, icon.Scale) = (Vector2.Lerp(ring, end, time), new(1 + (last - 1) * time))).SetEase(Ease.QuadInOut));
         way.SetTarget(icon).SetEase(Ease.Linear).OnKill(() =>
         {
             icon.Dispose();

@@ -9,7 +9,8 @@ sealed class Standstill
     public void Hold(SceneObject thing)
     {
         foreach (var sparks in thing.GetAll<Particles>(evenInactive: true)) if (!sparks.IsPaused) Hold(sparks.Pause, sparks.Resume);
-        foreach (var figure in thing.GetAll<Figure>(evenInactive: true)) if (figure.TimeScale is not 0 and var speed) Hold(() => figure.TimeScale = 0, () => figure.TimeScale = speed);
+        foreach (var figure in thing.GetAll<Figure>(evenInactive: true))
+            if (figure.TimeScale is not 0 and var speed) Hold(() => figure.TimeScale = 0, () => figure.TimeScale = speed);
     }
 
     public void Hold(Transition transition)

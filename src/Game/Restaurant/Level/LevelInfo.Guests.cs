@@ -21,7 +21,9 @@ public sealed partial class LevelInfo
     public List<int> GenerateOrderByTypes(IEnumerable<int> types) => LevelController.GenerateOrderByTypes(types);
 
     public SpecialRulesType GenerateSpecialRulesOrder() =>
-        IsSpecialRuleLevel && Game.Current.Random.NextDouble() < SpecialRulesData.SpecialRulesOrderRate ? SpecialRulesType : SpecialRulesType.None;
+        IsSpecialRuleLevel && Game.Current.Random.NextDouble() < SpecialRulesData.SpecialRulesOrderRate
+            ? SpecialRulesType
+            : SpecialRulesType.None;
 
     /// <summary>The card energy of one arriving guest, 0 to 3.</summary>
     public int GenerateEnergy()

@@ -38,7 +38,8 @@ public sealed partial class LevelInfo
         {
             var row = GameConfig.Current.Get<LevelConfig>().QueryById(value) ?? throw new ArgumentException($"There is no level {value}");
             LevelEntry = row.BattleType == BattleType.Pvp
-                ? RestaurantPvpManager.Instance.RuntimeData?.GetLevelEntryDeepCopy() ?? throw new InvalidOperationException("The duel has no level yet")
+                ? RestaurantPvpManager.Instance.RuntimeData?.GetLevelEntryDeepCopy()
+                    ?? throw new InvalidOperationException("The duel has no level yet")
                 : CopyUtils.DeepCopyByBin(row);
         }
     }
@@ -157,9 +158,11 @@ public sealed partial class LevelInfo
         if (NoBurn) Limits.Add(LimitType.NoBurn);
         CustomerNum = DebugProfile.IsEasilyPlay ? 1 : LevelController.CustomerNum;
         if (DebugProfile.IsEasilyPlay) _levelEntry.Score = [1, 2, 3];
-        _customerEnergy = DistributeEnergy(_levelEntry.DesiredTotalEnergyFactor == 0 ? 0 : CustomerNum, _levelEntry.DesiredTotalEnergyFactor);
+        _customerEnergy = DistributeEnergy(
+            _levelEntry.DesiredTotalEnergyFactor == 0 ? 0 : CustomerNum, _levelEntry.DesiredTotalEnergyFactor);
         RobotLevelConfig = _levelEntry.RobotLevelConfig;
-        (DisableOperatingSpace, SpecialRulesData, LevelType, GameResult) = (OperatingSpace.Normal, default, LevelType.Normal, GameResult.Normal);
+        (DisableOperatingSpace, SpecialRulesData, LevelType, GameResult) =
+            (OperatingSpace.Normal, default, LevelType.Normal, GameResult.Normal);
     }
 
     public void ImportLevelInfo()

@@ -15,7 +15,8 @@ public sealed class RestaurantBackgroundManager : SceneComponent
     {
         if (!GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel) { Show(FirstItems.Restaurant, FirstPicture); return; }
         var (levels, level) = (GameConfig.Current.Get<LevelConfig>(), LevelInfo.Current.LevelId);
-        if (levels.GetRestaurantBgName(level) is { Length: > 0 } name) Show(GameConfig.Current.Get<RestaurantConfig>().GetIdByRegionId(levels.GetRegionById(level)), name);
+        if (levels.GetRestaurantBgName(level) is { Length: > 0 } name)
+            Show(GameConfig.Current.Get<RestaurantConfig>().GetIdByRegionId(levels.GetRegionById(level)), name);
     }
 
     void Show(int restaurant, string name)

@@ -33,7 +33,8 @@ public sealed class RestaurantSceneController : AbstractSceneController<Restaura
     {
         var restaurantId = GetRestaurantId();
         var address = $"Assets/Game/Restaurants/Restaurant_{restaurantId}/Restaurant_{restaurantId}.prefab";
-        var restaurant = Game.Current.Templates.Create(address, Object, keepName: true) ?? throw new InvalidOperationException($"There is no restaurant '{address}'");
+        var restaurant = Game.Current.Templates.Create(address, Object, keepName: true)
+            ?? throw new InvalidOperationException($"There is no restaurant '{address}'");
         restaurant.Position = default;
         restaurant.Add<StandsWithLevel>();
         DispatchBuildProgress(0.6f);
@@ -51,16 +52,19 @@ public sealed class RestaurantSceneController : AbstractSceneController<Restaura
         level.ProductManager = Part<ProductManager>(managers);
         level.ExpenseManager = Part<ExpenseManager>(managers);
         level.CustomerManager = Part<CustomerManager>(managers);
-        level.WorkTable = restaurant.Find("Container/Root/WorkTable") ?? throw new InvalidOperationException($"'{restaurant.Name}' has no work table");
+        level.WorkTable = restaurant.Find("Container/Root/WorkTable")
+            ?? throw new InvalidOperationException($"'{restaurant.Name}' has no work table");
         level.RestaurantGO = restaurant;
         return level;
     }
 
-    static T Part<T>(SceneObject managers) where T : class => managers.Get<T>() ?? throw new InvalidOperationException($"'{managers.Path}' has no {typeof(T).Name}");
+    static T Part<T>(SceneObject managers) where T : class =>
+        managers.Get<T>() ?? throw new InvalidOperationException($"'{managers.Path}' has no {typeof(T).Name}");
 
     public static void CheckPlayBgm(int restaurantId)
     {
-        if (ChooseMusic(GameConfig.Current.Get<RestaurantConfig>().GetRegionId(restaurantId)) is { } music) BGMSwitcher.FadeIn(music, MusicFadeIn);
+        if (ChooseMusic(GameConfig.Current.Get<RestaurantConfig>().GetRegionId(restaurantId)) is { } music)
+            BGMSwitcher.FadeIn(music, MusicFadeIn);
     }
 
     /// <summary>New players and the first boss hear the music of the beginning.</summary>
@@ -70,7 +74,9 @@ public sealed class RestaurantSceneController : AbstractSceneController<Restaura
         var battle = LevelInfo.Current.BattleType;
         if (battle == BattleType.PveWithRobot) return region == FirstRegion ? Bgm.FTUERestaurant : Named($"BossBattle{region}");
         if (region == FirstRegion)
-            return GameSave.Current.Get<PlayerBehaviorProfile>().GetFireBaseExperiment("FirstRestaurantBgm") == "A" ? Bgm.Restaurant1 : Bgm.Restaurant1_2;
+            return GameSave.Current.Get<PlayerBehaviorProfile>().GetFireBaseExperiment("FirstRestaurantBgm") == "A"
+                ? Bgm.Restaurant1
+                : Bgm.Restaurant1_2;
         var last = Game.Current.Get<LastMusic>();
         var name = GameConfig.Current.Get<RestaurantConfig>().GetMusicByRegionId(region, battle, last.Name);
         if (string.IsNullOrEmpty(name)) return Named($"Restaurant{region}");

@@ -41,7 +41,9 @@ public sealed class GameStartWindow : LoadingCover
         _record.Begin(download.TotalDownloadSizeBytes);
         static string Size(long bytes) => (bytes / Megabyte).ToString("0.0", CultureInfo.InvariantCulture);
         var (done, total) = (download.CurrentDownloadCount, download.TotalDownloadCount);
-        Bar.SetProgress(total == 0 ? 0 : done / (float)total, $"{done}/{total} {Size(_record.Before + download.CurrentDownloadSizeBytes)}MB/{Size(_record.Total)}MB");
+        Bar.SetProgress(
+            total == 0 ? 0 : done / (float)total,
+            $"{done}/{total} {Size(_record.Before + download.CurrentDownloadSizeBytes)}MB/{Size(_record.Total)}MB");
     }
 
     void ShowPFID()

@@ -30,7 +30,8 @@ public sealed class AudioData
         {
             if (line.Split('\t') is not [var kind, var name, var path]) continue;
             if (kind == nameof(Bgm) && Enum.TryParse<Bgm>(name, out var music)) data.BgmEntries.Add(new() { Id = music, Path = path });
-            if (kind == nameof(SoundEffect) && Enum.TryParse<SoundEffect>(name, out var effect)) data.SEEntries.Add(new() { Id = effect, Path = path });
+            if (kind == nameof(SoundEffect) && Enum.TryParse<SoundEffect>(name, out var effect))
+                data.SEEntries.Add(new() { Id = effect, Path = path });
         }
         return data;
     }

@@ -58,7 +58,8 @@ public abstract class AudioManager<T> : MonoSingleton<T> where T : AudioManager<
             if (AudioPlayerList[i].CurrentState != AudioPlayer.State.Wait) AudioPlayerList[i].Update(frameTime);
     }
 
-    public AudioPlayer RunPlayer(SoundClip? audioClip, float volumeRate, float delay, float pitch, bool isLoop, bool autoPause, Action? callback)
+    public AudioPlayer RunPlayer(
+        SoundClip? audioClip, float volumeRate, float delay, float pitch, bool isLoop, bool autoPause, Action? callback)
     {
         var player = GetNextEffectiveAudioPlayer();
         player.Play(audioClip, _baseVolume, volumeRate, delay, pitch, isLoop, autoPause, callback);

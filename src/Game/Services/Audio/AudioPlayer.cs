@@ -51,14 +51,17 @@ public sealed class AudioPlayer
 
     /// <summary>Starts a sound. One that was still playing here ends without telling anybody.</summary>
     /// <param name="delay">seconds</param>
-    public void Play(SoundClip? audioClip, float baseVolume, float volumeRate, float delay, float pitch, bool isLoop, bool autoPause, Action? callback)
+    public void Play(
+        SoundClip? audioClip, float baseVolume, float volumeRate, float delay, float pitch, bool isLoop, bool autoPause, Action? callback)
     {
         if (CurrentState != State.Wait) Stop();
         _audioSource.Stop();
         _volumeRate = volumeRate;
         ChangeVolume(baseVolume);
         _initialDelay = _currentDelay = delay;
-        (_audioSource.Pitch, _audioSource.Loops, _audioSource.Clip) = (pitch, isLoop, audioClip);
+        _audioSource.Pitch = pitch;
+        _audioSource.Loops = isLoop;
+        _audioSource.Clip = audioClip;
         (_callback, AutoPause) = (callback, autoPause);
         CurrentState = delay > 0 ? State.Delay : State.Playing;
         if (delay <= 0) _audioSource.Play();
@@ -127,7 +130,11 @@ public sealed class AudioPlayer
     {
         if (to == 0 && CurrentState == State.Pause) Stop();
         if (CurrentState == State.Wait) return;
-        (_fadeCallback, _fadeProgress, _fadeDuration, _fadeFrom, _fadeTo) = (callback, 0, duration, from, to);
+        _fadeCallback = callback;
+        _fadeProgress = 0;
+        _fadeDuration = duration;
+        _fadeFrom = from;
+        _fadeTo = to;
         if (CurrentState == State.Playing) CurrentState = State.Fading;
         if (CurrentState == State.Fading) StepFade(Clock.Game.Delta);
     }

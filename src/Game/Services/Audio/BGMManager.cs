@@ -35,7 +35,8 @@ public sealed class BGMManager : AudioManager<BGMManager>
     }
 
     /// <param name="allowsDuplicate">the music before goes on</param>
-    public void Play(SoundClip? audioClip, float volumeRate = 1, float delay = 0, float pitch = 1, bool isLoop = true, bool allowsDuplicate = false)
+    public void Play(
+        SoundClip? audioClip, float volumeRate = 1, float delay = 0, float pitch = 1, bool isLoop = true, bool allowsDuplicate = false)
     {
         if (!allowsDuplicate) Stop();
         RunPlayer(audioClip, volumeRate, delay, pitch, isLoop, true, null);
@@ -44,7 +45,8 @@ public sealed class BGMManager : AudioManager<BGMManager>
 
     /// <summary>Ends when the music has been started or given up.</summary>
     /// <returns>Whether it was started.</returns>
-    public async Task<bool> Play(Bgm bgm, float volumeRate = 1, float delay = 0, float pitch = 1, bool isLoop = true, bool allowsDuplicate = false)
+    public async Task<bool> Play(
+        Bgm bgm, float volumeRate = 1, float delay = 0, float pitch = 1, bool isLoop = true, bool allowsDuplicate = false)
     {
         if (!allowsDuplicate) Stop();
         var path = Data.GetBgmAssetPathByEnum(bgm);

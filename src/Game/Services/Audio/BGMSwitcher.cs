@@ -6,7 +6,9 @@ public static class BGMSwitcher
     static BGMManager Music => BGMManager.Instance;
 
     /// <summary>Ends the old music at once; the new one rises.</summary>
-    public static void FadeIn(Bgm bgm, float fadeInDuration, float volumeRate = 1, float delay = 0, float pitch = 1, bool isLoop = true, Action? callback = null) =>
+    public static void FadeIn(
+        Bgm bgm, float fadeInDuration, float volumeRate = 1, float delay = 0, float pitch = 1, bool isLoop = true,
+        Action? callback = null) =>
         Work.Start(async () =>
         {
             Music.Stop();
@@ -14,7 +16,9 @@ public static class BGMSwitcher
         }, nameof(BGMSwitcher));
 
     /// <summary>The old music falls, then the new one begins.</summary>
-    public static void FadeOut(Bgm bgm, float fadeOutDuration, float volumeRate = 1, float delay = 0, float pitch = 1, bool isLoop = true, Action? callback = null) =>
+    public static void FadeOut(
+        Bgm bgm, float fadeOutDuration, float volumeRate = 1, float delay = 0, float pitch = 1, bool isLoop = true,
+        Action? callback = null) =>
         AfterFadeOut(fadeOutDuration, () =>
         {
             Work.Start(Music.Play(bgm, volumeRate, delay, pitch, isLoop), nameof(BGMSwitcher));
@@ -22,12 +26,14 @@ public static class BGMSwitcher
         });
 
     /// <summary>The old music falls, then the new one rises.</summary>
-    public static void FadeOutAndFadeIn(Bgm bgm, float fadeOutDuration, float fadeInDuration, float volumeRate = 1, float delay = 0, float pitch = 1,
+    public static void FadeOutAndFadeIn(
+        Bgm bgm, float fadeOutDuration, float fadeInDuration, float volumeRate = 1, float delay = 0, float pitch = 1,
         bool isLoop = true, Action? callback = null) =>
         AfterFadeOut(fadeOutDuration, () => FadeIn(bgm, fadeInDuration, volumeRate, delay, pitch, isLoop, callback));
 
     /// <summary>The new music rises while the old one falls.</summary>
-    public static void CrossFade(Bgm bgm, float duration, float volumeRate = 1, float delay = 0, float pitch = 1, bool isLoop = true, Action? callback = null) =>
+    public static void CrossFade(
+        Bgm bgm, float duration, float volumeRate = 1, float delay = 0, float pitch = 1, bool isLoop = true, Action? callback = null) =>
         Work.Start(async () =>
         {
             var old = Music.GetCurrentAudioNames();

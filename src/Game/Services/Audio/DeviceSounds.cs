@@ -70,5 +70,6 @@ public static class SoundEffectTypeExtensions
 
     public static SoundEffect Convert2SoundEffect(this TapContainerSound sound) => Named(sound.ToString());
 
-    static SoundEffect Named(string name) => Enum.TryParse<SoundEffect>(name, out var effect) && Enum.IsDefined(effect) ? effect : SoundEffect.None;
+    static SoundEffect Named(string name) =>
+        Enum.TryParse<SoundEffect>(name, out var effect) && Enum.IsDefined(effect) ? effect : SoundEffect.None;
 }

@@ -38,7 +38,9 @@ public sealed class SEManager : AudioManager<SEManager>
     /// <summary>Plays an effect, or nothing: then there is no player, and nobody is called at the end.</summary>
     /// <param name="autoPause">it stands still while the level is paused</param>
     /// <param name="delay">seconds</param>
-    public AudioPlayer? Play(SoundEffect effectType, bool autoPause = true, float volumeRate = 1, float delay = 0, float pitch = 1, bool isLoop = false, Action? callback = null)
+    public AudioPlayer? Play(
+        SoundEffect effectType, bool autoPause = true, float volumeRate = 1, float delay = 0, float pitch = 1, bool isLoop = false,
+        Action? callback = null)
     {
         if (effectType == SoundEffect.None) return null;
         var path = Data.GetSoundEffectAssetPathByEnum(effectType);
@@ -48,7 +50,9 @@ public sealed class SEManager : AudioManager<SEManager>
         return rate > 0 ? RunPlayer(clip, rate, delay, pitch, isLoop, autoPause, callback) : null;
     }
 
-    public void Play(SoundClip audioClip, bool autoPause = true, float volumeRate = 1, float delay = 0, float pitch = 1, bool isLoop = false, Action? callback = null)
+    public void Play(
+        SoundClip audioClip, bool autoPause = true, float volumeRate = 1, float delay = 0, float pitch = 1, bool isLoop = false,
+        Action? callback = null)
     {
         var rate = AdjustVolumeRate(volumeRate, audioClip.Name);
         if (rate > 0) RunPlayer(audioClip, rate, delay, pitch, isLoop, autoPause, callback);

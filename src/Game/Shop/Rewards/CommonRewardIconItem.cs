@@ -92,9 +92,14 @@ public sealed class CommonRewardIconItem : AbstractUIComponent
         var start = _data.Amount;
         _data.Amount = targetAmount;
         Game.Current.Tweens.Kill(text);
-        void Write(int amount) => text.Value = color.Length == 0 ? Number(amount) : string.Format(CultureInfo.InvariantCulture, color, Number(amount));
+        void Write(int amount) =>
+            text.Value = color.Length == 0 ? Number(amount) : string.Format(CultureInfo.InvariantCulture, color, Number(amount));
         if (duration <= 0) Write(targetAmount);
-        else Tween.Value((float)start, targetAmount, duration, value => Write((int)value)).SetEase(Ease.Linear).SetTarget(text).OnComplete(() => Write(targetAmount));
+        else
+            Tween.Value((float)start, targetAmount, duration, value => Write((int)value))
+                .SetEase(Ease.Linear)
+                .SetTarget(text)
+                .OnComplete(() => Write(targetAmount));
     }
 
     static string Number(int amount) => $"x{amount}";

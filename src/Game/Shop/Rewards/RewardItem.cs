@@ -21,7 +21,10 @@ public sealed class RewardItem
 
     public RewardItem(int id, int amount, string reason = "", object? param = null)
     {
-        (Id, Amount, Reason, Param) = (id, amount, reason, param);
+        Id = id;
+        Amount = amount;
+        Reason = reason;
+        Param = param;
         _itemEntry = GameConfig.Current.QueryById<ItemEntry>(id);
     }
 

@@ -14,7 +14,8 @@ public static class RewardToast
         if (rewards.Count == 0) return;
         var names = rewards.DistinctBy(reward => reward.ItemEntry?.NameText).Select(Describe).ToList();   // a chef comes with his portrait
         UIWindowHelper.ShowTips(StringUtils.GetLocalizedString(key, (names.Count > 1 ? "\n" : "") + string.Join(",  ", names)), Duration);
-        foreach (var id in rewards.Select(reward => reward.Id).Distinct()) GeneralEventDefine.CurrencyFirstFlightEnd.SendEventMessage(id);   // the counters may show them now
+        // the counters may show them now
+        foreach (var id in rewards.Select(reward => reward.Id).Distinct()) GeneralEventDefine.CurrencyFirstFlightEnd.SendEventMessage(id);
     }
 
     static string Describe(RewardItem reward)

@@ -13,7 +13,8 @@ public sealed class BusynessWindow : UIWindowView, IClosableWindow
 
     public override async Task Initialize<T>(T data)
     {
-        if (await UiToolkitUtils.CreateObjectToGraph(LoadingCover.Car, _carRoot) is { } car) car.GetInChildren<SkeletalAnimator>()?.PlaySkeletalClip("idle", true);
+        if (await UiToolkitUtils.CreateObjectToGraph(LoadingCover.Car, _carRoot) is { } car)
+            car.GetInChildren<SkeletalAnimator>()?.PlaySkeletalClip("idle", true);
         await UiToolkitUtils.CreateObjectToGraph(LoadingWindow.JumpingTitle, _textRoot);
     }
 

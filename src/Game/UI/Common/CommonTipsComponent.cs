@@ -39,7 +39,8 @@ public sealed class CommonTipsComponent : UIComponent
     {
         var middle = (stage.Size - Size) / 2;
         for (var i = stage.Count - 1; i >= 0; i--)
-            if (stage[i] is CommonTipsComponent before && before.Y + before.Height < stage.Height * 0.75f) return middle with { Y = before.Y + before._loaderBg.Height + Gap };
+            if (stage[i] is CommonTipsComponent before && before.Y + before.Height < stage.Height * 0.75f)
+                return middle with { Y = before.Y + before._loaderBg.Height + Gap };
         return middle;
     }
 

@@ -23,7 +23,10 @@ public static class UIWindowHelper
         (Game.Current.Packages.Create("CommonUIPackage", "TipsComponent") as CommonTipsComponent)?.Show(tips, duration);
     }
 
-    /// <summary>Tells that something failed which the game cannot go on without. Ends when the player wants the way out; the other button leaves the game.</summary>
+    /// <summary>
+    /// Tells that something failed which the game cannot go on without. Ends when the player wants the way out;
+    /// the other button leaves the game.
+    /// </summary>
     public static async Task AskAfterFailure(string tipsKey, string wayOutKey)
     {
         var answered = new TaskCompletionSource();
@@ -60,12 +63,15 @@ public static class UIWindowHelper
     public static bool CanPurchaseDiamonds => UISystem.Current.UIData.QueryByName(PurchaseDiamondWindow) != null;
 
     /// <param name="flyTargetPos">Where bought diamonds fly to, on the stage.</param>
-    public static void OpenPurchaseDiamondWindow(Vector2? flyTargetPos = null) => Open(PurchaseDiamondWindow, flyTargetPos is { } place ? new PurchaseDiamondWindowData(place) : null);
+    public static void OpenPurchaseDiamondWindow(Vector2? flyTargetPos = null) =>
+        Open(PurchaseDiamondWindow, flyTargetPos is { } place ? new PurchaseDiamondWindowData(place) : null);
 
     public static void OpenPurchaseDiamondWindow(HudItemBase? hudItem) =>
-        OpenPurchaseDiamondWindow(hudItem is { HudItemType: HudItemType.Diamond } ? UiToolkitUtils.GetRootPosition(hudItem.LoaderIcon) : null);
+        OpenPurchaseDiamondWindow(
+            hudItem is { HudItemType: HudItemType.Diamond } ? UiToolkitUtils.GetRootPosition(hudItem.LoaderIcon) : null);
 
-    public static void OpenPurchaseDiamondWindow(CommonHudListContent? hudContent) => OpenPurchaseDiamondWindow(hudContent?.GetHudItem(HudItemType.Diamond));
+    public static void OpenPurchaseDiamondWindow(CommonHudListContent? hudContent) =>
+        OpenPurchaseDiamondWindow(hudContent?.GetHudItem(HudItemType.Diamond));
 
     public static Task OpenActivityWindow(string eventName)
     {

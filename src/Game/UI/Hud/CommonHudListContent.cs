@@ -23,7 +23,9 @@ public class CommonHudContentAnimation : UIComponent
 
     public virtual void ImmediatelyRefreshAllConsumablesHud() { }
 
-    public void Show(ShowAnimType type = ShowAnimType.TopEntry, bool showLatestData = true, bool resetStartPos = true, float animTime = DefaultTime, Action? complete = null)
+    public void Show(
+        ShowAnimType type = ShowAnimType.TopEntry, bool showLatestData = true, bool resetStartPos = true, float animTime = DefaultTime,
+        Action? complete = null)
     {
         Game.Current.Tweens.Kill(this);
         if (showLatestData) ImmediatelyRefreshAllConsumablesHud();
@@ -33,7 +35,8 @@ public class CommonHudContentAnimation : UIComponent
         Slide(_sourcePos.Y, animTime, complete);
     }
 
-    public void Hide(HideAnimType type = HideAnimType.TopExit, bool resetStartPos = true, float animTime = DefaultTime, Action? complete = null)
+    public void Hide(
+        HideAnimType type = HideAnimType.TopExit, bool resetStartPos = true, float animTime = DefaultTime, Action? complete = null)
     {
         Game.Current.Tweens.Kill(this);
         if (type == HideAnimType.None) { Visible = false; return; }

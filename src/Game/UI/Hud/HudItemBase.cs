@@ -73,7 +73,9 @@ public abstract class HudItemBase : Button
     }
 
     public string FormatCurrencyValue(int value) =>
-        value < FirstShortened || HudItemType == HudItemType.Diamond ? value.ToString(CultureInfo.InvariantCulture) : (value * 0.001).ToString("0.0", CultureInfo.InvariantCulture) + "k";
+        value < FirstShortened || HudItemType == HudItemType.Diamond
+            ? value.ToString(CultureInfo.InvariantCulture)
+            : (value * 0.001).ToString("0.0", CultureInfo.InvariantCulture) + "k";
 
     public void SetTextValue(string text) => _textAmount.Value = text;
 

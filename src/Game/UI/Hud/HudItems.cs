@@ -24,7 +24,10 @@ public sealed class ConsumablesHudItem : HudItemBase
 
     protected override void RegisterEvents()
     {
-        Listen<UserEventDefine.ConsumablesCountChanged>(message => { if (message.ChangeCount <= 0 && message.Id == (int)HudItemType) ChangeDisplayToProfileData(); });
+        Listen<UserEventDefine.ConsumablesCountChanged>(message =>
+        {
+            if (message.ChangeCount <= 0 && message.Id == (int)HudItemType) ChangeDisplayToProfileData();
+        });
         Listen<GeneralEventDefine.CurrencyFirstFlightEnd>(message => { if (message.Id == (int)HudItemType) ChangeDisplayToProfileData(); });
         Listen<UISystemEventDefine.CloseTreasureChestRewardWindow>(_ => ChangeDisplayToProfileData());
     }

@@ -16,7 +16,9 @@ static class Letters
             var letter = text[i].ToString();
             var thing = new SceneObject(letter, parent) { Position = new(start + Width(text[..(i + 1)]) - Width(letter) / 2, 0, 0) };
             var label = thing.Add<Label>();
-            (label.Style, label.Size, label.Text) = (style, size, letter);
+            label.Style = style;
+            label.Size = size;
+            label.Text = letter;
             letters.Add(label);
         }
         return letters;

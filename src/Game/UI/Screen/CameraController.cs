@@ -51,12 +51,16 @@ public sealed class CameraController : SceneComponent
     public void UpdateScreenSize(float newSize, float duration, Action? finishedCb = null)
     {
         var camera = Camera2D;
-        Tween.Value(HalfHeight / camera.Zoom, newSize, duration, size => camera.Zoom = HalfHeight / size).SetEase(Ease.QuadInOut).SetTarget(camera).OnComplete(finishedCb);
+        Tween.Value(HalfHeight / camera.Zoom, newSize, duration, size => camera.Zoom = HalfHeight / size)
+            .SetEase(Ease.QuadInOut)
+            .SetTarget(camera)
+            .OnComplete(finishedCb);
     }
 
     public void ZoomToValue(float zoomValue, float duration) => UpdateScreenSize(zoomValue, duration);
 
-    public bool MoveToTarget(SceneObject target, float duration, float delay) => MoveToTarget(target.WorldPosition, duration, delay, overWrite: false);
+    public bool MoveToTarget(SceneObject target, float duration, float delay) =>
+        MoveToTarget(target.WorldPosition, duration, delay, overWrite: false);
 
     /// <returns>False when another move is running and must not be replaced.</returns>
     public bool MoveToTarget(Vector3 position, float duration, float delay, bool overWrite)
@@ -85,7 +89,10 @@ public sealed class CameraController : SceneComponent
             Finish();
         }
         if (duration <= 0) Arrive();
-        else Tween.Value(Object.WorldPosition, position, duration, place => Object.WorldPosition = place).SetTarget(Object).OnComplete(Arrive);
+        else
+            Tween.Value(Object.WorldPosition, position, duration, place => Object.WorldPosition = place)
+                .SetTarget(Object)
+                .OnComplete(Arrive);
         return true;
     }
 

@@ -1,5 +1,3 @@
-using Torvik.Quenbar.UI;
-
 /// <summary>
 /// Counts who needs the player's fingers to wait: an opening window, an animation, a scene switch. While anybody does,
 /// touches reach nothing.

@@ -54,13 +54,15 @@ public sealed class SkeletalAnimator : SceneComponent
 
     /// <summary>Plays a clip and then another.</summary>
     /// <param name="complete">Called at the end of the first one.</param>
-    public void PlaySkeletalClip(string animClipName, bool isLoop, string nextClipName, bool isNextLoop, Action? complete = null, int trackIndex = 0)
+    public void PlaySkeletalClip(
+        string animClipName, bool isLoop, string nextClipName, bool isNextLoop, Action? complete = null, int trackIndex = 0)
     {
         if (Play(animClipName, isLoop, complete, trackIndex)) _figure!.Queue(nextClipName, isNextLoop, trackIndex);
         else PlaySkeletalClip(nextClipName, isNextLoop, null, trackIndex);
     }
 
-    public TrackEntry? PlaySkeletalClip(SkeletalAnimationData data) => PlaySkeletalClip(data.AnimClipName, data.IsLoop, data.TimeScale, data.Complete, data.TrackIndex);
+    public TrackEntry? PlaySkeletalClip(SkeletalAnimationData data) =>
+        PlaySkeletalClip(data.AnimClipName, data.IsLoop, data.TimeScale, data.Complete, data.TrackIndex);
 
     /// <summary>Clips one after the other, each at its own speed. Only the last one's call counts.</summary>
     public void PlaySkeletalClip(IReadOnlyList<SkeletalAnimationData> clips)
@@ -78,7 +80,8 @@ public sealed class SkeletalAnimator : SceneComponent
     }
 
     /// <summary>Plays the clip only if the figure has it.</summary>
-    public bool TryPlaySkeletalClip(string animClipName, bool isLoop, Action? complete = null) => CheckHaveAnim(animClipName) && Play(animClipName, isLoop, complete, 0);
+    public bool TryPlaySkeletalClip(string animClipName, bool isLoop, Action? complete = null) =>
+        CheckHaveAnim(animClipName) && Play(animClipName, isLoop, complete, 0);
 
     bool Play(string clip, bool isLoop, Action? complete, int track)
     {
@@ -135,7 +138,9 @@ public sealed class SkeletalAnimator : SceneComponent
     }
 
     public Tween? DoSkeletonAlpha(float endValue, float duration, Action? complete = null) =>
-        Figure is { } figure ? Tween.Value(figure.Alpha, endValue, duration, SetSkeletonAlpha).SetTarget(Object).OnComplete(complete) : null;
+        Figure is { } figure
+            ? Tween.Value(figure.Alpha, endValue, duration, SetSkeletonAlpha).SetTarget(Object).OnComplete(complete)
+            : null;
 
     public void SetSkeletonAlpha(float a)
     {
@@ -187,4 +192,5 @@ public sealed class SkeletalAnimator : SceneComponent
 }
 
 /// <summary>A clip and how it is played.</summary>
-public readonly record struct SkeletalAnimationData(string AnimClipName, bool IsLoop, float TimeScale, int TrackIndex = 0, Action? Complete = null);
+public readonly record struct SkeletalAnimationData(
+    string AnimClipName, bool IsLoop, float TimeScale, int TrackIndex = 0, Action? Complete = null);

@@ -78,7 +78,8 @@ public sealed class SpineSoundEventHandle : SceneComponent
         if (LevelManager.Instance is { IsRunning: false }) player?.Pause();
     }
 
-    bool IsHeard(SoundEffect effect) => _audioPlayers.GetValueOrDefault(effect) is { } player && player.CurrentAudioName == effect.ToString();
+    bool IsHeard(SoundEffect effect) =>
+        _audioPlayers.GetValueOrDefault(effect) is { } player && player.CurrentAudioName == effect.ToString();
 
     void StopAll()
     {

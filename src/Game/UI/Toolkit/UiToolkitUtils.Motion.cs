@@ -13,7 +13,8 @@ public static partial class UiToolkitUtils
         Game.Current.Tweens.Kill(target);
         var from = target.Scale.X;
         var swing = 1 + 0.3f * (scale - from);
-        Tween To(float start, float end, float part, Ease ease) => Tween.Value(start, end, part * time, size => target.Scale = new(size)).SetEase(ease);
+        Tween To(float start, float end, float part, Ease ease) =>
+            Tween.Value(start, end, part * time, size => target.Scale = new(size)).SetEase(ease);
         _ = new Sequence().AppendInterval(delayTime)
             .Append(To(from, scale, 0.5f, Ease.QuartOut)).Append(To(scale, 1, 0.3f, Ease.QuadIn))
             .Append(To(1, swing, 0.13f, Ease.QuadOut)).Append(To(swing, 1, 0.07f, Ease.QuadIn))
@@ -22,7 +23,10 @@ public static partial class UiToolkitUtils
 
     /// <summary>Swells and returns.</summary>
     public static void DoSpringing(UIObject target, float targetScale = 1.1f, float delay = 0.1f) =>
-        Tween.Value(target.Scale.X, targetScale, SpringTime, size => target.Scale = new(size)).SetLoops(2, LoopType.BackAndForth).SetDelay(delay).SetTarget(target);
+        Tween.Value(target.Scale.X, targetScale, SpringTime, size => target.Scale = new(size))
+            .SetLoops(2, LoopType.BackAndForth)
+            .SetDelay(delay)
+            .SetTarget(target);
 
     /// <summary>Shrinks the object while a finger holds it.</summary>
     /// <param name="state">False ends that.</param>
@@ -47,9 +51,13 @@ public static partial class UiToolkitUtils
 
     /// <summary>Lets a text count, fast at first.</summary>
     public static Tween TweenValue(Text text, int startValue, int endValue, float time, Action? callback = null, string suffix = "") =>
-        Tween.Value(startValue, endValue, time, value => text.Value = value.ToString(CultureInfo.InvariantCulture) + suffix).SetEase(Ease.QuartOut).SetTarget(text).OnComplete(callback);
+        Tween.Value(startValue, endValue, time, value => text.Value = value.ToString(CultureInfo.InvariantCulture) + suffix)
+            .SetEase(Ease.QuartOut)
+            .SetTarget(text)
+            .OnComplete(callback);
 
-    public static Tween TweenValue(ProgressBar bar, float startValue, float endValue, float time, Action<float>? updateCallback = null, Action? callback = null) =>
+    public static Tween TweenValue(
+        ProgressBar bar, float startValue, float endValue, float time, Action<float>? updateCallback = null, Action? callback = null) =>
         Tween.Value(startValue, endValue, time, value =>
         {
             bar.Value = value;
@@ -67,20 +75,26 @@ public static partial class UiToolkitUtils
         Tween.Value(from, to, time, value => set(value > 1 ? value % 1 : value)).SetTarget(target).OnComplete(callback);
 
     /// <summary>Scrolls to a part of the whole way, 0 to 1.</summary>
-    public static Tween TweenScrollPercX(ScrollPane pane, float endValue, float duration, Action? callBack = null, Ease ease = Ease.Linear) =>
+    public static Tween TweenScrollPercX(
+        ScrollPane pane, float endValue, float duration, Action? callBack = null, Ease ease = Ease.Linear) =>
         TweenScrollPosX(pane, endValue * pane.Range.X, duration, callBack, ease);
 
     /// <inheritdoc cref="TweenScrollPercX"/>
-    public static Tween TweenScrollPercY(ScrollPane pane, float endValue, float duration, Action? callBack = null, Ease ease = Ease.Linear) =>
+    public static Tween TweenScrollPercY(
+        ScrollPane pane, float endValue, float duration, Action? callBack = null, Ease ease = Ease.Linear) =>
         TweenScrollPosY(pane, endValue * pane.Range.Y, duration, callBack, ease);
 
-    public static Tween TweenScrollPosX(ScrollPane pane, float endValue, float duration, Action? callBack = null, Ease ease = Ease.Linear) =>
+    public static Tween TweenScrollPosX(
+        ScrollPane pane, float endValue, float duration, Action? callBack = null, Ease ease = Ease.Linear) =>
         Scroll(pane.Position.X, endValue, duration, x => pane.Position = pane.Position with { X = x }, callBack, ease);
 
-    public static Tween TweenScrollPosY(ScrollPane pane, float endValue, float duration, Action? callBack = null, Ease ease = Ease.Linear) =>
+    public static Tween TweenScrollPosY(
+        ScrollPane pane, float endValue, float duration, Action? callBack = null, Ease ease = Ease.Linear) =>
         Scroll(pane.Position.Y, endValue, duration, y => pane.Position = pane.Position with { Y = y }, callBack, ease);
 
     /// <summary>An ease that overshoots stops at the end.</summary>
     static Tween Scroll(float from, float to, float duration, Action<float> set, Action? callBack, Ease ease) =>
-        Tween.Value(from, to, duration, place => set(to > from ? Math.Min(place, to) : Math.Max(place, to))).SetEase(ease).OnComplete(callBack);
+        Tween.Value(from, to, duration, place => set(to > from ? Math.Min(place, to) : Math.Max(place, to)))
+            .SetEase(ease)
+            .OnComplete(callBack);
 }

@@ -6,7 +6,8 @@ public static partial class UiToolkitUtils
     const int HighestAncestor = 100;
 
     /// <summary>The point of the world that lies behind an interface object.</summary>
-    public static Vector3 GetWorldPosition(UIObject target, bool isCenter = false) => Camera.ToWorld(target.ToRoot(isCenter ? target.Size / 2 : default));
+    public static Vector3 GetWorldPosition(UIObject target, bool isCenter = false) =>
+        Camera.ToWorld(target.ToRoot(isCenter ? target.Size / 2 : default));
 
     /// <summary>Where a point of the world lies on the stage, or in the units of an object on it.</summary>
     public static Vector2 GetLocalPosition(Vector3 world, UIObject? target = null) =>

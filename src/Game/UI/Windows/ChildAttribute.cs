@@ -20,11 +20,14 @@ public sealed record ChildField(FieldInfo Field, string Path, bool IsOptional)
         var nullability = new NullabilityInfoContext();
         for (var part = type; part != null && part != typeof(object); part = part.BaseType)
         {
-            foreach (var field in part.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (var field in part.GetFields(
+                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
                 if (field.GetCustomAttribute<ChildAttribute>() is not { } child) continue;
                 var name = field.Name.TrimStart('_');
-                yield return new(field, child.Path ?? char.ToUpperInvariant(name[0]) + name[1..], nullability.Create(field).WriteState == NullabilityState.Nullable);
+                yield return new(
+                    field, child.Path ?? char.ToUpperInvariant(name[0]) + name[1..],
+                    nullability.Create(field).WriteState == NullabilityState.Nullable);
             }
         }
     }
@@ -64,6 +67,9 @@ public static class ChildBinding
         var wanted = $"{target.GetType().Name} needs the {field.FieldType.Name} '{path}'";
         if (content == null) return $"{wanted}, but has no content";
         if (found != null) return $"{wanted}, but it is a {found.GetType().Name} in '{content.Url}'";
-        return $"{wanted}; '{content.Url}' has {string.Join(", ", content.Children.Where(child => child.Name.Length > 0).Select(child => $"{child.GetType().Name} '{child.Name}'"))}";
+        return $"{wanted}; "
+            + $"'{content.Url}' has "
+                + string.Join(", ", content.Children.Where(child => child.Name.Length > 0)
+                    .Select(child => $"{child.GetType().Name} '{child.Name}'"));
     }
 }

@@ -1,6 +1,8 @@
 namespace Torvik.Quenbar.UI;
 
-/// <summary>What the authored interface says about itself: one entry for each window class, and the packages that all screens share.</summary>
+/// <summary>
+/// What the authored interface says about itself: one entry for each window class, and the packages that all screens share.
+/// </summary>
 public sealed class UIData
 {
     /// <summary>The content build gathers it from the window elements of all interface files.</summary>

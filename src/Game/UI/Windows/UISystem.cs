@@ -1,5 +1,3 @@
-using Torvik.Quenbar.EventDefine;
-
 namespace Torvik.Quenbar.UI;
 
 /// <summary>Opens every window of the game, by its class or its class name.</summary>
@@ -88,7 +86,8 @@ public sealed class UISystem
     public async Task<IUIView> GetOrCreate<U>(string viewName, U data)
     {
         await Initialize();
-        var entry = UIData.QueryByName(viewName) ?? throw new InvalidOperationException($"No interface file has a window element for {viewName}");
+        var entry = UIData.QueryByName(viewName)
+            ?? throw new InvalidOperationException($"No interface file has a window element for {viewName}");
         foreach (var package in entry.DependPackages) await LoadComponentPackage(package);
         await LoadComponentPackage(entry.Package);
         return await UIManager.GetOrCreateView(entry, data);

@@ -57,7 +57,8 @@ public sealed class UIViewEntry
         foreach (var (key, value) in node.Settings)
         {
             if (key == "package") entry.Package = UIPackageEntry.Of(value);
-            else if (key == "dependPackages") entry.DependPackages.AddRange(value.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(UIPackageEntry.Of));
+            else if (key == "dependPackages")
+                entry.DependPackages.AddRange(value.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(UIPackageEntry.Of));
             else if (fields.Find(typeof(UIViewEntry), key) is { } field) field.Set(entry, ContentValue.Read(field.Type, value));
         }
         return entry;

@@ -1,5 +1,3 @@
-using Torvik.Quenbar.EventDefine;
-
 namespace Torvik.Quenbar.UI;
 
 /// <summary>Knows every live window, and which of them waits hidden for which other one to close.</summary>
@@ -63,7 +61,8 @@ public sealed partial class UIViewManager(UISystem system, UIRoot container)
             if (view is StageWindow window) window.Modal = entry.Modal;
             ChildBinding.Bind(view, view.Content);
             await view.Initialize(data);
-            if (generation != _generation && view is not ILoadingView) throw new OperationCanceledException($"The scene of {entry.ViewClass} has ended");
+            if (generation != _generation && view is not ILoadingView)
+                throw new OperationCanceledException($"The scene of {entry.ViewClass} has ended");
         }
         catch
         {
@@ -75,7 +74,8 @@ public sealed partial class UIViewManager(UISystem system, UIRoot container)
     }
 
     static Type GetViewClassType(string controllerClass) =>
-        Game.Current.Get<ContentTypes>().Find<IUIView>(controllerClass) ?? throw new InvalidOperationException($"There is no window class '{controllerClass}'");
+        Game.Current.Get<ContentTypes>().Find<IUIView>(controllerClass)
+            ?? throw new InvalidOperationException($"There is no window class '{controllerClass}'");
 
     UIComponent? CreateComponent(UIViewEntry entry)
     {
@@ -85,7 +85,8 @@ public sealed partial class UIViewManager(UISystem system, UIRoot container)
     }
 
     /// <summary>The oldest live window of the entry's class.</summary>
-    public IUIView? FindExistingView(UIViewEntry? entry) => entry == null ? null : _views.Find(view => view.GetType().Name == entry.ViewClass);
+    public IUIView? FindExistingView(UIViewEntry? entry) =>
+        entry == null ? null : _views.Find(view => view.GetType().Name == entry.ViewClass);
 
     public void AdjustWindowAlwaysOnTop()
     {
@@ -122,7 +123,9 @@ public sealed partial class UIViewManager(UISystem system, UIRoot container)
     /// <summary>Messages and flying things that stand beside the windows.</summary>
     void ClearStage()
     {
-        foreach (var loose in Container.Children.Where(child => child is not StageWindow && child != _touchMask && child != Container.ModalLayer).ToArray())
+        foreach (var loose in Container.Children.Where(child =>
+            child is not StageWindow && child != _touchMask && child != Container.ModalLayer)
+            .ToArray())
         {
             Container.HidePopup(loose);
             loose.Dispose();

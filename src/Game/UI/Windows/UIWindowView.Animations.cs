@@ -68,7 +68,8 @@ public abstract partial class UIWindowView
     /// <param name="ended">Has to take the window off the stage.</param>
     protected void Shrink(Action ended)
     {
-        if (Content is { } content) Grow(content, HideTime, time => 1 + (SmallestScale - 1) * Ease.QuadOut.At(time / HideTime), SmallestScale, ended);
+        if (Content is { } content)
+            Grow(content, HideTime, time => 1 + (SmallestScale - 1) * Ease.QuadOut.At(time / HideTime), SmallestScale, ended);
         else ended();
     }
 
@@ -84,7 +85,10 @@ public abstract partial class UIWindowView
         var pivot = content.Pivot;
         content.Pivot = new(0.5f, 0.5f);
         var movement = _movement = new(this, ended) { Restore = () => (content.Pivot, content.Scale) = (pivot, new(last)) };
-        movement.Tween = new Tween(length, way => content.Scale = new(scaleAt(way * length))).SetEase(Ease.Linear).SetTarget(content).SurviveSceneSwitch().OnKill(movement.End);
+        movement.Tween = new Tween(length, way => content.Scale = new(scaleAt(way * length))).SetEase(Ease.Linear)
+            .SetTarget(content)
+            .SurviveSceneSwitch()
+            .OnKill(movement.End);
         content.Scale = new(scaleAt(0));
     }
 
@@ -118,7 +122,8 @@ public abstract partial class UIWindowView
 
     public void StopAllTransitions(bool setToComplete, bool processCallback)
     {
-        foreach (var transition in Content?.Transitions.ToArray() ?? []) if (!transition.PlaysAlways) transition.Stop(setToComplete, processCallback);
+        foreach (var transition in Content?.Transitions.ToArray() ?? [])
+            if (!transition.PlaysAlways) transition.Stop(setToComplete, processCallback);
     }
 
     public static void PlayChildrenShowAnimation(UIComponent rootNode) => EachComponent(rootNode, static part => part.DoShowAnimation());

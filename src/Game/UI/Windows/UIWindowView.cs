@@ -1,5 +1,3 @@
-using Torvik.Quenbar.EventDefine;
-
 namespace Torvik.Quenbar.UI;
 
 /// <summary>

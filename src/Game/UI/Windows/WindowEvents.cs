@@ -1,5 +1,3 @@
-using Torvik.Quenbar.UI;
-
 public static partial class UISystemEventDefine
 {
     /// <summary>A closed window has left the stage.</summary>

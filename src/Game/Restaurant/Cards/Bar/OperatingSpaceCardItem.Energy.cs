@@ -19,7 +19,8 @@ public sealed partial class OperatingSpaceCardItem
     bool _isPauseCollectEnergy;
 
     public bool IsCanCollectEnergy() => _expectedEnergyValue < RequiredEnergy
-        && (CurrentStatus == RestaurantCardItemStatus.Normal || (CurrentStatus == RestaurantCardItemStatus.Releasing && !_isPauseCollectEnergy));
+        && (CurrentStatus == RestaurantCardItemStatus.Normal
+            || (CurrentStatus == RestaurantCardItemStatus.Releasing && !_isPauseCollectEnergy));
 
     public void ChangeEnergy(int value, bool playAnim)
     {
@@ -36,8 +37,14 @@ public sealed partial class OperatingSpaceCardItem
         Listen<LevelEventDefine.UsePropResume>(_ => TakeFromSecondChance());
         Listen<LevelEventDefine.ClickHudCard>(_ => OnClick());
         Listen<LevelEventDefine.LevelUpdate>(_ => RefreshCoolingStatusUI());
-        Listen<LevelEventDefine.SkillPreparationStageEnd>(message => { if (message.PlayerType == PlayerType.Player) OnPreparationEnd(message.CoolingDuration); });
-        Listen<LevelEventDefine.EndDisplayCardEffectBlackCurtain>(message => { if (message.ReleasePlayer == PlayerType.Player) OnCurtainEnd(); });
+        Listen<LevelEventDefine.SkillPreparationStageEnd>(message =>
+        {
+            if (message.PlayerType == PlayerType.Player) OnPreparationEnd(message.CoolingDuration);
+        });
+        Listen<LevelEventDefine.EndDisplayCardEffectBlackCurtain>(message =>
+        {
+            if (message.ReleasePlayer == PlayerType.Player) OnCurtainEnd();
+        });
     }
 
     void TakeFromOrder(CustomerEventDefine.FinishSingleOrder order)
@@ -71,13 +78,16 @@ public sealed partial class OperatingSpaceCardItem
         _expectedEnergyValue = RequiredEnergy;
         SendRay(Game.Current.Stage.Size / 2, ignoreGamePause: true, () =>
         {
-            if (CurrentStatus == RestaurantCardItemStatus.Cooling || (CurrentStatus == RestaurantCardItemStatus.Releasing && _isPauseCollectEnergy)) _owedEnergy += energy;
+            if (CurrentStatus == RestaurantCardItemStatus.Cooling
+                || (CurrentStatus == RestaurantCardItemStatus.Releasing && _isPauseCollectEnergy))
+                _owedEnergy += energy;
             else ChangeEnergy(energy, playAnim: true);
         });
     }
 
     void SendRay(Vector2 source, bool ignoreGamePause, Action landed) =>
-        LevelEventDefine.ShowRayLightEffect.SendEventMessage(source, CentreInRoot, RayLight.Green, () => { if (!IsDisposed) landed(); }, ignoreGamePause: ignoreGamePause);
+        LevelEventDefine.ShowRayLightEffect.SendEventMessage(
+            source, CentreInRoot, RayLight.Green, () => { if (!IsDisposed) landed(); }, ignoreGamePause: ignoreGamePause);
 
     void Expect(int energy) => _expectedEnergyValue = Math.Clamp(_expectedEnergyValue + energy, 0, RequiredEnergy);
 

@@ -93,5 +93,6 @@ public sealed partial class OperatingSpaceCardItem
     }
 
     void Tell(float coolingDuration = 0, float coolingEndTime = 0, bool isPlayEnergyResetAnim = false) =>
-        LevelEventDefine.RestaurantCardItemStatusChanged.SendEventMessage(PlayerType.Player, CurrentStatus, coolingDuration, coolingEndTime, isPlayEnergyResetAnim);
+        LevelEventDefine.RestaurantCardItemStatusChanged.SendEventMessage(
+            PlayerType.Player, CurrentStatus, coolingDuration, coolingEndTime, isPlayEnergyResetAnim);
 }

@@ -75,7 +75,11 @@ public sealed partial class OperatingSpaceShortcutItem : Button
         if (count > 0 || State == StateType.Infinity)
         {
             Use();
-            if (Count != count) SEManager.Instance.Play(Entry.EffectType == ShortcutPropEffectType.EnergyAgent ? SoundEffect.UseEnergyAgentShortcutProp : SoundEffect.UseShortcutProp);
+            if (Count != count)
+                SEManager.Instance.Play(
+                    Entry.EffectType == ShortcutPropEffectType.EnergyAgent
+                        ? SoundEffect.UseEnergyAgentShortcutProp
+                        : SoundEffect.UseShortcutProp);
             RefreshUI();
         }
         else ShowNoneLeft();

@@ -18,13 +18,16 @@ public sealed class OperatingSpaceShortcutTool : AbstractUIComponent
     public void Initialize()
     {
         var profile = GameSave.Current.Get<PersistenceProfile>();
-        var isHidden = profile.CurSelectPropIds.Count == 0 && GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel && LevelInfo.Current.LevelId == FirstLevel;
+        var isHidden = profile.CurSelectPropIds.Count == 0
+            && GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel
+            && LevelInfo.Current.LevelId == FirstLevel;
         if (isHidden) profile.ChangeSelectPropId(0, FirstItems.ChocolateBooster);   // a step of the tutorial reveals it
         var chosen = profile.GetCurSelectProps().OfType<ShortcutPropEntry>().ToList();
         _statusController.Page = chosen.Count == 1 ? "One" : "Two";
         for (var i = 0; i < chosen.Count; i++)
         {
-            if (Child<OperatingSpaceShortcutItem>(string.Create(CultureInfo.InvariantCulture, $"ShortcutItem{i + 1}")) is not { } slot) break;
+            if (Child<OperatingSpaceShortcutItem>(string.Create(CultureInfo.InvariantCulture, $"ShortcutItem{i + 1}")) is not { } slot)
+                break;
             slot.Initialize(chosen[i]);
             _shortcutItems.Add(slot);
         }

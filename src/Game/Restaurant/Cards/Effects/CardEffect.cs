@@ -52,11 +52,19 @@ public abstract partial class CardEffect
     /// <summary>Nothing of the effect may change the level any more.</summary>
     bool IsGone => IsDispose || LevelManager.Instance != _level;
 
-    UIObject? ReleaserCard => ReleaserType == PlayerType.Player ? (HudComponent as IDoublePlayerCards)?.CompSelfCard : (HudComponent as IDoublePlayerCards)?.CompOpponentCard;
+    UIObject? ReleaserCard =>
+        ReleaserType == PlayerType.Player
+            ? (HudComponent as IDoublePlayerCards)?.CompSelfCard
+            : (HudComponent as IDoublePlayerCards)?.CompOpponentCard;
 
     public void Initialize(CardEntry cardEntry, PlayerType playerType, UIComponent root, CompGameTargetHud? hudComponent, object? param)
     {
-        (CardEntry, ReleaserType, Root, HudComponent, Param, _level) = (cardEntry, playerType, root, hudComponent, param, LevelManager.Instance);
+        CardEntry = cardEntry;
+        ReleaserType = playerType;
+        Root = root;
+        HudComponent = hudComponent;
+        Param = param;
+        _level = LevelManager.Instance;
         Content = root.Child<UIComponent>("CompBase")!;
         GraphEffect = Content.Child<Graph>("GraphEffect")!;
         _eventGroup.Listen<LevelEventDefine.GamePause>(_ => OnPause());

@@ -49,7 +49,8 @@ public sealed class CardEffectContent : AbstractUIComponent
 
     void ShowBlackMask(CardEffect effect)
     {
-        if (!IsRunning(effect) || NewestWithCurtain(effect) is { } newer && _cardEffects.IndexOf(newer) > _cardEffects.IndexOf(effect)) return;
+        if (!IsRunning(effect) || NewestWithCurtain(effect) is { } newer && _cardEffects.IndexOf(newer) > _cardEffects.IndexOf(effect))
+            return;
         PutCurtainBehind(effect);
     }
 
@@ -77,7 +78,8 @@ public sealed class CardEffectContent : AbstractUIComponent
     {
         _blackCurtainAlphaTweener?.Kill();
         if (Math.Abs(target - _blackCurtain.Alpha) < SameAlpha) return;
-        _blackCurtainAlphaTweener = Tween.Value(_blackCurtain.Alpha, target, FadeTime, alpha => _blackCurtain.Alpha = alpha).WithLevel(_blackCurtain);
+        _blackCurtainAlphaTweener = Tween.Value(_blackCurtain.Alpha, target, FadeTime, alpha => _blackCurtain.Alpha = alpha)
+            .WithLevel(_blackCurtain);
     }
 
     /// <summary>Another effect that wants it too keeps it; else it returns to the display.</summary>

@@ -18,7 +18,9 @@ sealed class CardPortion
 
     CardPortion(BaseOrderEntity order, PlayerType playerType)
     {
-        (Order, _playerType, _customer) = (order, playerType, order.Menu!.Customer);
+        Order = order;
+        _playerType = playerType;
+        _customer = order.Menu!.Customer;
         _visit = _customer.Visit;
         order.SetReserved();
         _customer.SetLockMoodNotZero(1);
@@ -33,7 +35,8 @@ sealed class CardPortion
     public static List<CardPortion> Choose(int count, PlayerType playerType)
     {
         if (LevelManager.Instance is not { } level) return [];
-        var all = RandomUtils.RandomizeList(level.CustomerManager.GetAllCanCompleteOrder(level.SameScreenAndStandalone ? playerType : PlayerType.Player));
+        var all = RandomUtils.RandomizeList(
+            level.CustomerManager.GetAllCanCompleteOrder(level.SameScreenAndStandalone ? playerType : PlayerType.Player));
         var normal = all.Where(order => !order.IsUniversal).ToList();
         var first = normal.DistinctBy(order => order.Menu!.Customer).ToList();
         var more = RandomUtils.RandomizeList(all.SelectMany(order => Enumerable.Repeat(order, Math.Max(0, order.CanServeCount - 1))));

@@ -76,7 +76,8 @@ public abstract class FoodTrucksEffect : CardEffect
         if (!portion.Take()) return;
         UIComponent? body = null;
         using var landing = new Arrival(() => portion.Land(FlyingDish.Take(body)));
-        body = Content.Insert(Game.Current.Packages.Create("LevelWindowPackage", "CompOrder") ?? new UIComponent(), Content.IndexOf(GraphEffect) + 1);
+        body = Content.Insert(
+            Game.Current.Packages.Create("LevelWindowPackage", "CompOrder") ?? new UIComponent(), Content.IndexOf(GraphEffect) + 1);
         var flight = new FlyingThing(body) { Place = Content.ToRoot(FlySourcePos) };
         await LoadDish(flight, portion);
         var dish = body.Child("GraphOrder")!;
@@ -85,7 +86,8 @@ public abstract class FoodTrucksEffect : CardEffect
         _ = flight.MoveTo(flight.Place + movePoint1, 0.25f, Ease.BackOut);
         await Delay(0.38f);
         _ = ScaleTo(dish, 1, 0.5f, Ease.QuartIn);
-        await flight.MoveTo(portion.Order.Go is { IsAlive: true } order ? Camera.ToStage(order.WorldPosition) : flight.Place, 0.5f, Ease.BackIn);
+        await flight.MoveTo(
+            portion.Order.Go is { IsAlive: true } order ? Camera.ToStage(order.WorldPosition) : flight.Place, 0.5f, Ease.BackIn);
         landing.Tell();
         PlaySound(SoundEffect.OrderComplete);
         foreach (var sparks in flight.Trail) sparks.Stop();

@@ -45,10 +45,13 @@ public abstract class GoldCoinBoxEffect : CardEffect
         {
             var coin = Content.Insert(Make("CompGoldCoinEffect"), Content.IndexOf(GraphEffect) + 1);
             _centerPoint = (Content.Size - coin.Size) / 2 + new Vector2(0, 20);
-            (coin.Position, coin.Scale, coin.Visible) = (_centerPoint, new(CoinScale), false);
+            coin.Position = _centerPoint;
+            coin.Scale = new(CoinScale);
+            coin.Visible = false;
             _goldCoinItems.Add(coin);
             var thing = await Create(GoldCoin, coin.Child<Graph>("GraphGoldCoin")!);
-            if (thing.Get<Figure>() is { } turning) turning.TimeScale = 0.7f + 0.6f * Game.Current.LookRandom.NextSingle();   // no coin turns like its neighbour
+            // no coin turns like its neighbour
+            if (thing.Get<Figure>() is { } turning) turning.TimeScale = 0.7f + 0.6f * Game.Current.LookRandom.NextSingle();
             if (!IsGoldGoalLevel) continue;
             var arrival = coin.Child<Graph>("GraphEffect")!;
             arrival.Visible = false;
@@ -107,9 +110,16 @@ public abstract class GoldCoinBoxEffect : CardEffect
         const float LastScale = 0.7f;
         var (start, coin) = (item.Position, item.Child("GraphGoldCoin")!);
         var away = start == target ? default : Vector2.Normalize(start - target);
-        var path = new CurvePath(PathKind.CatmullRom, At(start), At(start + away * Kick), At(Vector2.Lerp(_centerPoint, target, 0.8f)), At(target));
-        Tween.Value(coin.Scale, coin.Scale * LastScale, FlyTime, scale => coin.Scale = scale).SetEase(Ease.QuartIn).SetDelay(delay).WithLevel(coin);
-        new Tween(FlyTime, way => { var now = path.At(way); item.Position = new(now.X, now.Y); }).SetEase(Ease.SineIn).SetDelay(delay).WithLevel(item).OnComplete(() =>
+        var path = new CurvePath(
+            PathKind.CatmullRom, At(start), At(start + away * Kick), At(Vector2.Lerp(_centerPoint, target, 0.8f)), At(target));
+        Tween.Value(coin.Scale, coin.Scale * LastScale, FlyTime, scale => coin.Scale = scale)
+            .SetEase(Ease.QuartIn)
+            .SetDelay(delay)
+            .WithLevel(coin);
+        new Tween(FlyTime, way => { var now = path.At(way); item.Position = new(now.X, now.Y); }).SetEase(Ease.SineIn)
+            .SetDelay(delay)
+            .WithLevel(item)
+            .OnComplete(() =>
         {
             coin.Visible = false;
             if (isShowEndEffect) ShowArrival(item.Child<Graph>("GraphEffect")!);

@@ -37,7 +37,8 @@ public abstract class HarpEffect : CardEffect
         await Delay(0.9f);
         SendSkillPreparationStageEndMessage();
         var (shows, flyDelay) = (new List<Task>(), 0f);
-        foreach (var customer in LevelManager.Instance!.CustomerManager.GetWaitingCustomers(ReleaserType).OrderBy(customer => customer.SeatIndex))
+        foreach (var customer in LevelManager.Instance!.CustomerManager.GetWaitingCustomers(ReleaserType)
+            .OrderBy(customer => customer.SeatIndex))
         {
             if (!customer.IsWaiting) continue;
             shows.Add(ShowCustomerFlyHeart(customer, flyDelay));
@@ -63,12 +64,19 @@ public abstract class HarpEffect : CardEffect
     }
 
     /// <summary>How many hearts fly to a guest who has some of the places of a bar filled.</summary>
-    public static int GetFlyHeartCount(float places, float filled, float hearts) => Math.Max(0, (int)MathF.Ceiling(Math.Min(Math.Max(places, hearts) - filled, hearts)));
+    public static int GetFlyHeartCount(float places, float filled, float hearts) =>
+        Math.Max(0, (int)MathF.Ceiling(Math.Min(Math.Max(places, hearts) - filled, hearts)));
 
     /// <summary>Hearts burst towards their guest: outer seats lie lower.</summary>
     static Vector2 GetMoveStage1BasePoint(int seatIndex)
     {
-        var (side, degrees, distance) = seatIndex switch { 1 => (-1, -30, 260), 3 => (1, -40, 200), >= 4 => (1, 30, 260), _ => (-1, 40, 200) };
+        var (side, degrees, distance) = seatIndex switch
+        {
+            1 => (-1, -30, 260),
+            3 => (1, -40, 200),
+            >= 4 => (1, 30, 260),
+            _ => (-1, 40, 200)
+        };
         var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
         return new Vector2(side * cos, -side * sin) * distance;
     }
@@ -93,14 +101,20 @@ public abstract class HarpEffect : CardEffect
     static void Vanish(SceneObject picture)
     {
         const float Time = 0.25f;
-        Tween.Value(picture.Scale, picture.Scale * 2, Time, scale => picture.Scale = scale).SetTarget(picture).SetControlType(TweenerType.RestaurantEffect);
-        Tween.Value(picture.Alpha, 0, Time, alpha => picture.Alpha = alpha).SetEase(Ease.SineIn).SetTarget(picture).SetControlType(TweenerType.RestaurantEffect);
+        Tween.Value(picture.Scale, picture.Scale * 2, Time, scale => picture.Scale = scale)
+            .SetTarget(picture)
+            .SetControlType(TweenerType.RestaurantEffect);
+        Tween.Value(picture.Alpha, 0, Time, alpha => picture.Alpha = alpha)
+            .SetEase(Ease.SineIn)
+            .SetTarget(picture)
+            .SetControlType(TweenerType.RestaurantEffect);
     }
 
     static void HeartFlyEnd(CustomerEntity customer, int targetHeartCount)
     {
         if (!customer.IsWaiting || !customer.Menu.IsOpening) return;
-        if (customer.HeartSumNum < targetHeartCount) customer.AddExtraCustomerHeart(targetHeartCount - customer.HeartSumNum, isAlignBottom: true, duration: 0);
+        if (customer.HeartSumNum < targetHeartCount)
+            customer.AddExtraCustomerHeart(targetHeartCount - customer.HeartSumNum, isAlignBottom: true, duration: 0);
         customer.RecoverHeartByHarpSkill(targetHeartCount);
     }
 }

@@ -71,7 +71,10 @@ public sealed class CookerTimer : SceneComponent
     {
         Reset();
         SetCountDownState(type);
-        (_maxTime, FlowRate, OnComplete, _curTime) = (maxTime, flowRate, onComplete, 0);
+        _maxTime = maxTime;
+        FlowRate = flowRate;
+        OnComplete = onComplete;
+        _curTime = 0;
         _isCounting = type != Type.WaitNext;
         if (type == Type.WaitNext) Breathe(ChangeSideIcon);
         else if (type == Type.Working) RefreshWorkIcon(ShowSpeedUp);
@@ -111,7 +114,10 @@ public sealed class CookerTimer : SceneComponent
         HideSpeed();
         (NormalIcon.IsEnabled, SpeedIcon.IsEnabled) = (!isShowSpeedUp, isShowSpeedUp);
         if (!isShowSpeedUp) return;
-        Tween.Value(0f, 1f, ColourTime, alpha => SpeedIcon.Alpha = alpha).SetTarget(SpeedIcon).SetClock(Clock.Level).SetLoops(-1, LoopType.BackAndForth);
+        Tween.Value(0f, 1f, ColourTime, alpha => SpeedIcon.Alpha = alpha)
+            .SetTarget(SpeedIcon)
+            .SetClock(Clock.Level)
+            .SetLoops(-1, LoopType.BackAndForth);
         Breathe(SpeedIcon, SpeedIcon);
     }
 
@@ -167,7 +173,10 @@ public sealed class CookerTimer : SceneComponent
     }
 
     void Breathe(Sprite icon, object? target = null) =>
-        Tween.Value(RestingIcon, GrownIcon, ScaleTime, scale => icon.Object.Scale = new(scale)).SetTarget(target ?? this).SetClock(Clock.Level).SetLoops(-1, LoopType.BackAndForth);
+        Tween.Value(RestingIcon, GrownIcon, ScaleTime, scale => icon.Object.Scale = new(scale))
+            .SetTarget(target ?? this)
+            .SetClock(Clock.Level)
+            .SetLoops(-1, LoopType.BackAndForth);
 
     void HideSpeed() => (SpeedIcon.Color, SpeedIcon.Object.Scale) = (Unseen, new(RestingIcon));
 }

@@ -19,7 +19,11 @@ static class FoodPicture
         foreach (var part in product.Object.GetAll<Sprite>())
         {
             if (!part.IsActing || part.Art == null || part.Object.GetInParents<CookerTimer>() != null) continue;
-            var copy = new SceneObject(part.Name, food) { Position = food.ToLocal(part.Object.WorldPosition), Scale = new(part.Object.WorldScale, 1) };
+            var copy = new SceneObject(part.Name, food)
+            {
+                Position = food.ToLocal(part.Object.WorldPosition),
+                Scale = new(part.Object.WorldScale, 1)
+            };
             copy.Add<Sprite>().Src = part.Src;
         }
         return food;

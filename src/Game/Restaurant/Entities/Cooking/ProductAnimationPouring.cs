@@ -19,6 +19,7 @@ public sealed class ProductAnimationPouring : ProductAnimation
 
     protected override void OnUpdate()
     {
-        if (CookerProduct is ProductCooking { IsCooking: true } cooking) Filling.Amount = Bottom + (1 - Bottom) * cooking.CookingTimer.Progress;
+        if (CookerProduct is ProductCooking { IsCooking: true } cooking)
+            Filling.Amount = Bottom + (1 - Bottom) * cooking.CookingTimer.Progress;
     }
 }

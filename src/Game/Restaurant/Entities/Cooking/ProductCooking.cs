@@ -88,7 +88,10 @@ public class ProductCooking : AbstractProductCooking, IIngredientState
     public override void Initialize(ProductContainer container)
     {
         StateMachine.SetIgnoreNoBurnt(IgnoreNoBurnt);
-        Listen<LevelEventDefine.CookerTimerFlowRateChanged>(message => { if (message.PlayerType == PlayerType.Player) UpdateProductCookingSpeed(false); });
+        Listen<LevelEventDefine.CookerTimerFlowRateChanged>(message =>
+        {
+            if (message.PlayerType == PlayerType.Player) UpdateProductCookingSpeed(false);
+        });
         Container = container;
         UpdateProductCookingSpeed(isInit: true);
         if (HideCookingTimerObj) CookingTimer.Object.Scale = Vector3.Zero;
@@ -126,7 +129,8 @@ public class ProductCooking : AbstractProductCooking, IIngredientState
 
     protected override void OnDestroy()
     {
-        if (!DestoryProductSoundCanNotStop && _burntSoundPlayer != null) SEManager.Instance.Stop(BurntSound, _burntSoundPlayer, isNeedFade: false);
+        if (!DestoryProductSoundCanNotStop && _burntSoundPlayer != null)
+            SEManager.Instance.Stop(BurntSound, _burntSoundPlayer, isNeedFade: false);
     }
 
     void InitGraph()
@@ -170,7 +174,8 @@ public class ProductCooking : AbstractProductCooking, IIngredientState
             return;
         }
         Container?.OnEnterCooking();
-        CookingTimer.StartCounting(CookerTimer.Type.Working, CookTime, () => FireTrigger(new ProductCookTimerEndedTrigger(CanBurnt)), DynamicTimeScale);
+        CookingTimer.StartCounting(
+            CookerTimer.Type.Working, CookTime, () => FireTrigger(new ProductCookTimerEndedTrigger(CanBurnt)), DynamicTimeScale);
         WorkingSmokePs.TrySetActive(true);
     }
 

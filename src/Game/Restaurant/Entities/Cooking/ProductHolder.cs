@@ -47,7 +47,11 @@ public sealed class ProductHolder : SceneComponent
     {
         (DishGroupId, _indexOfContainer) = (dishGroupId, indexOfContainer);
         var dishes = GameConfig.Current.Get<DishConfig>();
-        _dishGroups = [.. (GameConfig.Current.Get<DishGroupConfig>().QueryById(dishGroupId)?.Dishes ?? []).Select(dish => (dish, dishes.GetIngredients(dish) ?? []))];
+        _dishGroups =
+        [
+            .. (GameConfig.Current.Get<DishGroupConfig>().QueryById(dishGroupId)?.Dishes
+                ?? []).Select(dish => (dish, dishes.GetIngredients(dish) ?? []))
+        ];
     }
 
     public void AddIngredient(int ingredientId) => AddIngredientsData([ingredientId]);
@@ -63,7 +67,8 @@ public sealed class ProductHolder : SceneComponent
     /// <summary>The first dish of the group that is made of just these; their order makes no difference.</summary>
     public void UpdateDishId()
     {
-        var index = _dishGroups.FindIndex(dish => dish.Ingredients.Count == Ingredients.Count && dish.Ingredients.TrueForAll(Ingredients.Contains));
+        var index = _dishGroups.FindIndex(dish =>
+            dish.Ingredients.Count == Ingredients.Count && dish.Ingredients.TrueForAll(Ingredients.Contains));
         DishId = index < 0 ? NoDish : _dishGroups[index].Dish;
     }
 
@@ -71,7 +76,8 @@ public sealed class ProductHolder : SceneComponent
 
     public int GetProductIngredientCnt() => _productIngredients.Count;
 
-    public List<ProductIngredientWithSpine> GetProductIngredientWithSpines() => [.. _productIngredients.OfType<ProductIngredientWithSpine>()];
+    public List<ProductIngredientWithSpine> GetProductIngredientWithSpines() =>
+        [.. _productIngredients.OfType<ProductIngredientWithSpine>()];
 
     /// <summary>Shows ingredients whose data the product has already.</summary>
     /// <param name="linkedId">The device; -1 for an order.</param>
@@ -81,7 +87,8 @@ public sealed class ProductHolder : SceneComponent
         _productIngredientGroup ??= catalogue.TryGetIngredientGroup(ingredients, linkedId)?.Create(Object);
         foreach (var ingredient in _productIngredientGroup?.TryAddIngredients(ingredients) ?? ingredients)
         {
-            if (catalogue.GetIngredientTemplate(Ingredients, ingredient, _indexOfContainer, linkedId)?.Create(Object) is not { } added) return;
+            if (catalogue.GetIngredientTemplate(Ingredients, ingredient, _indexOfContainer, linkedId)?.Create(Object) is not { } added)
+                return;
             added.Initialize(isOrder, this);
             _productIngredients.Add(added);
             foreach (var one in _productIngredients) one.AddIngredient(ingredient);
@@ -95,7 +102,8 @@ public sealed class ProductHolder : SceneComponent
 
     public void CheckAndCreatePlate(int dishId)
     {
-        if (Catalogue?.GetPlateTemplate(dishId, GameConfig.Current.Get<DishConfig>().GetDishGroup(dishId))?.Create(Object) is { } plate) plate.Initialize(Stage.Of(plate.LinkedId));
+        if (Catalogue?.GetPlateTemplate(dishId, GameConfig.Current.Get<DishConfig>().GetDishGroup(dishId))?.Create(Object) is { } plate)
+            plate.Initialize(Stage.Of(plate.LinkedId));
     }
 
     /// <summary>Begins to cook what the product holds.</summary>

@@ -42,7 +42,8 @@ public abstract class ProductIngredient : SceneComponent
         OnInitialize?.Invoke(isOrder);
         InitGraph(isOrder);
         if (isOrder) AddSound = IngredientAddSound.None;
-        else if (LevelManager.Instance is { } level && level.CheckDevicesIsSpeedUp(out _, out var isFlashWork) && isFlashWork) Effects.ShowFlashPot(FlashPotGo);
+        else if (LevelManager.Instance is { } level && level.CheckDevicesIsSpeedUp(out _, out var isFlashWork) && isFlashWork)
+            Effects.ShowFlashPot(FlashPotGo);
     }
 
     public virtual void AddIngredient(int addIngredientId)
@@ -67,7 +68,8 @@ public sealed class ProductIngredientWithSprite : ProductIngredient
 
     public override void AddIngredient(int addIngredientId)
     {
-        if (ProductHolder != null && addIngredientId != LinkedId && RepulsionSeries.Contains(addIngredientId)) Render.Object.IsActive = false;
+        if (ProductHolder != null && addIngredientId != LinkedId && RepulsionSeries.Contains(addIngredientId))
+            Render.Object.IsActive = false;
         base.AddIngredient(addIngredientId);
     }
 
@@ -81,7 +83,8 @@ public sealed class ProductIngredientWithSprite : ProductIngredient
             ProductSpriteType.CtrByDevice => DeviceGraphLevel,
             _ => 1,
         });
-        foreach (var piece in Object.GetAll<UpgradableEntity>()) piece.Initialize(piece.LinkedId == 0 ? GraphLevel : Stage.Of(piece.LinkedId));
+        foreach (var piece in Object.GetAll<UpgradableEntity>())
+            piece.Initialize(piece.LinkedId == 0 ? GraphLevel : Stage.Of(piece.LinkedId));
     }
 }
 

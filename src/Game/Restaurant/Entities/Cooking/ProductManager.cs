@@ -30,8 +30,10 @@ public sealed class ProductManager : SceneComponent
     public void Initialize()
     {
         var specimens = new SceneObject("Specimens", Object) { IsActive = false };
-        (_ingredients, _groups) = (Load<ProductIngredient>(IngredientEntities, specimens), Load<ProductIngredientGroup>(IngredientGroupEntities, specimens));
-        (_products, _plates) = (Load<AbstractProductCooking>(ProductEntities, specimens), Load<UpgradablePlateEntity>(PlateEntities, specimens));
+        (_ingredients, _groups) =
+            (Load<ProductIngredient>(IngredientEntities, specimens), Load<ProductIngredientGroup>(IngredientGroupEntities, specimens));
+        (_products, _plates) =
+            (Load<AbstractProductCooking>(ProductEntities, specimens), Load<UpgradablePlateEntity>(PlateEntities, specimens));
         Game.Current.Set(this);
     }
 
@@ -65,7 +67,8 @@ public sealed class ProductManager : SceneComponent
         return holder;
     }
 
-    public OrderLayoutEntry? GetOrderLayoutEntryByDish(int dishId) => GetOrderLayoutEntryByDishGroup(GameConfig.Current.Get<DishConfig>().GetDishGroup(dishId));
+    public OrderLayoutEntry? GetOrderLayoutEntryByDish(int dishId) =>
+        GetOrderLayoutEntryByDishGroup(GameConfig.Current.Get<DishConfig>().GetDishGroup(dishId));
 
     public OrderLayoutEntry? GetOrderLayoutEntryByDishGroup(int dishGroup) => OrderLayout.QueryById(dishGroup);
 
@@ -73,8 +76,12 @@ public sealed class ProductManager : SceneComponent
     public int GetOrderScaleByDish(int dishId) => GetOrderLayoutEntryByDish(dishId)?.Scale ?? NaturalScale;
 
     /// <param name="ingredients">All that the product holds.</param>
-    public ProductTemplate<ProductIngredient>? GetIngredientTemplate(List<int> ingredients, int ingredientId, int containerIndex, int deviceId) => _ingredients.Find(one =>
-        one.Specimen.LinkedId == ingredientId && FitsPlace(one.Specimen.DependIndex, containerIndex) && CheckDependency(ingredients, deviceId, one.Specimen.Dependencies));
+    public ProductTemplate<ProductIngredient>? GetIngredientTemplate(
+        List<int> ingredients, int ingredientId, int containerIndex, int deviceId) =>
+        _ingredients.Find(one =>
+        one.Specimen.LinkedId == ingredientId
+            && FitsPlace(one.Specimen.DependIndex, containerIndex)
+            && CheckDependency(ingredients, deviceId, one.Specimen.Dependencies));
 
     /// <summary>A picture that can show all of these together, when there is one.</summary>
     public ProductTemplate<ProductIngredientGroup>? TryGetIngredientGroup(List<int> ingredients, int deviceId) => _groups.Find(one =>
@@ -83,7 +90,9 @@ public sealed class ProductManager : SceneComponent
     public ProductTemplate<AbstractProductCooking>? GetProductTemplate(List<int> ingredients, int deviceId, int containerIndex)
     {
         var template = _products.Find(one =>
-            one.Specimen.LinkedId == deviceId && FitsPlace(one.Specimen.DependIndex, containerIndex) && CheckDependency(ingredients, deviceId, one.Specimen.Dependencies));
+            one.Specimen.LinkedId == deviceId
+                && FitsPlace(one.Specimen.DependIndex, containerIndex)
+                && CheckDependency(ingredients, deviceId, one.Specimen.Dependencies));
         if (template == null) Log.Error($"无法找到与设备{deviceId}匹配的Prefab!");
         return template;
     }
@@ -97,7 +106,8 @@ public sealed class ProductManager : SceneComponent
     }
 
     /// <summary>Everything that a template needs is there, in the stage that it needs.</summary>
-    public static bool CheckDependency(List<int> ingredients, int deviceId, List<Dependency> dependencies) => dependencies.TrueForAll(needed =>
+    public static bool CheckDependency(List<int> ingredients, int deviceId, List<Dependency> dependencies) =>
+        dependencies.TrueForAll(needed =>
         (ingredients.Contains(needed.Id) || needed.Id == deviceId) && (needed.IgnoreLevel || needed.Level == Stage.Of(needed.Id)));
 
     static bool FitsPlace(int wanted, int containerIndex) => wanted < 1 || wanted == containerIndex;

@@ -138,7 +138,8 @@ public sealed class MultipleIngredientProductStateMachine : DefaultProductStateM
     protected override bool CheckTransitions(ProductStateTrigger trigger)
     {
         if (trigger is ProductIngredientTrigger added) { if (CurrentState != ProductState.Cooking) AddNewProduct(added); }
-        else if (trigger is ProductCookTimerEndedTrigger { CanBurnt: true } && _curProductSetting?.ProductStates.Contains(ProductState.Burnt) != true)
+        else if (trigger is ProductCookTimerEndedTrigger { CanBurnt: true }
+            && _curProductSetting?.ProductStates.Contains(ProductState.Burnt) != true)
             base.CheckTransitions(new ProductCookTimerEndedTrigger(CanBurnt: false));
         else base.CheckTransitions(trigger);
         return false;

@@ -76,7 +76,8 @@ public partial class CustomerEntity
         Menu.UpdateMood(rate);
         if (rate <= 0) FailToLeave();
         else ShowMood(rate > UnhappyFrom ? EmotionType.Standby : rate > AngryFrom ? EmotionType.Unhappy : EmotionType.Angry);
-        if (rate <= ChocolateFrom && Level is { IsPassedNoviceLevel: true, IsEquippedChocolate: true }) GuideManager.Instance.CheckGuideTrigger(TriggerGuideType.CustomCondition, ChocolateHelps);
+        if (rate <= ChocolateFrom && Level is { IsPassedNoviceLevel: true, IsEquippedChocolate: true })
+            GuideManager.Instance.CheckGuideTrigger(TriggerGuideType.CustomCondition, ChocolateHelps);
         CustomerEventDefine.UpdateMood.SendEventMessage(SeatIndex, rate, PlayerType);
     }
 
@@ -160,7 +161,9 @@ public partial class CustomerEntity
     {
         MaxMood = GetWaitTime();
         Mood = MaxMood * InitMoodRate;
-        (_pauseCount, EmotionStatus, IsForceEmotion) = (0, EmotionType.Standby, false);
+        _pauseCount = 0;
+        EmotionStatus = EmotionType.Standby;
+        IsForceEmotion = false;
     }
 
     void SetMood(float mood) => Mood = Math.Clamp(mood, 0, MaxMood);

@@ -12,14 +12,16 @@ public partial class CustomerEntity
     const float TipFrom = 0.2f;
 
     public float GetDishPrice(int dishId, float orderRate, PlayerType playerType) =>
-        SeatEntryInfo.PriceRate * orderRate * _extraRate * Level.GetCoinsMultiplier() * GameConfig.Current.Get<DishConfig>().GetDishPrice(dishId);
+        SeatEntryInfo.PriceRate * orderRate * _extraRate * Level.GetCoinsMultiplier() * GameConfig.Current.Get<DishConfig>()
+            .GetDishPrice(dishId);
 
     public void ChangeExtraRate(float value) => _extraRate += value;
 
     public void RestExtraRate() => _extraRate = 1;
 
     /// <summary>A dish flies to an order: it is paid at once, the guest waits until it has landed.</summary>
-    public void PayForAssignedOrder(BaseOrderEntity order, Vector3 position, OrderSource orderSource, float priceRate, PlayerType playerType)
+    public void PayForAssignedOrder(
+        BaseOrderEntity order, Vector3 position, OrderSource orderSource, float priceRate, PlayerType playerType)
     {
         _pauseCount++;
         var (price, place, visit) = (GetDishPrice(order.Id, priceRate, playerType), OnStage(order.Go), Visit);
@@ -33,7 +35,8 @@ public partial class CustomerEntity
     }
 
     /// <summary>The guest chooses which of the orders it is for.</summary>
-    public virtual SceneObject? TryPayForTheOrder(int dishId, Vector3 position, OrderSource orderSource, float priceRate, PlayerType playerType)
+    public virtual SceneObject? TryPayForTheOrder(
+        int dishId, Vector3 position, OrderSource orderSource, float priceRate, PlayerType playerType)
     {
         if (Menu.FindOrder(dishId, playerType) is not { } order) return null;
         var picture = order.Go;
@@ -110,7 +113,12 @@ public partial class CustomerEntity
     {
         if (LevelInfo.LevelId < SharedConsts.MinCreateExpenseLevelId) return;
         SeatEntryInfo.IsNoExpense = false;
-        CustomerEventDefine.LeaveExpense.SendEventMessage(new() { Seat = SeatEntryInfo, Tips = MathF.Ceiling(GetTips()), PlayerType = PlayerType });
+        CustomerEventDefine.LeaveExpense.SendEventMessage(new()
+        {
+            Seat = SeatEntryInfo,
+            Tips = MathF.Ceiling(GetTips()),
+            PlayerType = PlayerType
+        });
     }
 
     protected virtual void FinishOrder()

@@ -60,7 +60,8 @@ public partial class CustomerEntity
                 CalculateDirection();
                 SeatEntryInfo.Customer = null;
                 CurMoveStatus = moveStatus;   // who hears of it asks whether somebody is still waiting
-                if (!_isForceInit) CustomerEventDefine.CustomerLeft.SendEventMessage(Id, Object.WorldPosition, IsFailToLeave, SeatIndex, PlayerType);
+                if (!_isForceInit)
+                    CustomerEventDefine.CustomerLeft.SendEventMessage(Id, Object.WorldPosition, IsFailToLeave, SeatIndex, PlayerType);
                 break;
             case MoveStatus.WaitLeaving when CurMoveStatus == MoveStatus.Leaving:
                 return;
@@ -74,7 +75,8 @@ public partial class CustomerEntity
         var x = Object.Position.X + Clock.Game.Delta * _speed;
         Object.Position = new(x, _initPos.Y + MathF.Sin((_walkedTime + TimeVariance) * BobSpeed) * BobHeight, Object.Position.Z);
         if (CurMoveStatus == MoveStatus.Entering)
-            CustomerEventDefine.UpdateEntryProgress.SendEventMessage(SeatIndex, Math.Clamp((x - _initPos.X) / (SeatEntryInfo.Pos.X - _initPos.X), 0, 1), PlayerType);
+            CustomerEventDefine.UpdateEntryProgress.SendEventMessage(
+                SeatIndex, Math.Clamp((x - _initPos.X) / (SeatEntryInfo.Pos.X - _initPos.X), 0, 1), PlayerType);
         if (_isForward ? x < _targetPosX : x > _targetPosX) return;
         if (CurMoveStatus == MoveStatus.Leaving)
         {
@@ -118,7 +120,9 @@ public partial class CustomerEntity
         TalkNodeTrans.IsActive = true;
         foreach (var (height, seconds, wait) in TalkSteps)
         {
-            _ = Tween.Value(bubble.Scale.Y, height, seconds, y => bubble.Scale = new(1, y, 1)).SetTarget(bubble).SetControlType(TweenerType.RestaurantEffect);
+            _ = Tween.Value(bubble.Scale.Y, height, seconds, y => bubble.Scale = new(1, y, 1))
+                .SetTarget(bubble)
+                .SetControlType(TweenerType.RestaurantEffect);
             await GameTweenManager.Instance.DelayAsync(wait);
             if (!IsAlive) return;
         }

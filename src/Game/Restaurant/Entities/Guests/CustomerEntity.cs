@@ -67,7 +67,8 @@ public partial class CustomerEntity : SceneComponent, ICustomer
 
     public bool IsUniversalMenu => Menu.IsHaveUniversalOrder;
 
-    public bool IsActivity => CurMoveStatus == MoveStatus.Entering || IsCanComplete(PlayerType.Player) || IsCanComplete(PlayerType.Opponent);
+    public bool IsActivity =>
+        CurMoveStatus == MoveStatus.Entering || IsCanComplete(PlayerType.Player) || IsCanComplete(PlayerType.Opponent);
 
     public bool IsCanComplete(PlayerType playerType) => IsWaiting && Menu.IsCanComplete(playerType);
 
@@ -86,7 +87,9 @@ public partial class CustomerEntity : SceneComponent, ICustomer
     /// <summary>Once for each object.</summary>
     public void Initialize(MenuEntity menu, LevelInfo levelInfo, Action<CustomerEntity> recycleCallBack)
     {
-        (Menu, LevelInfo, _recycleCallBack) = (menu, levelInfo, recycleCallBack);
+        Menu = menu;
+        LevelInfo = levelInfo;
+        _recycleCallBack = recycleCallBack;
         menu.Object.IsActive = true;
     }
 
@@ -95,7 +98,10 @@ public partial class CustomerEntity : SceneComponent, ICustomer
     /// <param name="dishes">What to order; null for the next order of the level.</param>
     public virtual void Refresh(CustomerSeatEntry seat, Vector2 entry, Vector2 exit, bool isForceInit, List<int>? dishes, int energyCount)
     {
-        (SeatEntryInfo, _isForceInit, _initPos, _leavePos) = (seat, isForceInit, entry, exit);
+        SeatEntryInfo = seat;
+        _isForceInit = isForceInit;
+        _initPos = entry;
+        _leavePos = exit;
         seat.Customer = this;
         Visit++;
         _speed = Level.WalkSpeed * NormalSpeed * GameConfig.Current.Get<CustomerConfig>().GetWalkSpeed(Id);
@@ -124,9 +130,16 @@ public partial class CustomerEntity : SceneComponent, ICustomer
         Visit++;
         TalkNodeTrans.IsActive = false;
         Menu.Reset();
-        (IsFailToLeave, OrdersPrice, _isFinishOrder, _lockMoodNotZeroCount, ExtraCustomerHeart, _extraRate) = (false, 0, false, 0, 0, 1);
+        IsFailToLeave = false;
+        OrdersPrice = 0;
+        _isFinishOrder = false;
+        _lockMoodNotZeroCount = 0;
+        ExtraCustomerHeart = 0;
+        _extraRate = 1;
         EffectRoot.DestroyAllChild();
-        (EmotionStatus, CurMoveStatus, IsRecoveringMood) = (EmotionType.Standby, MoveStatus.None, false);
+        EmotionStatus = EmotionType.Standby;
+        CurMoveStatus = MoveStatus.None;
+        IsRecoveringMood = false;
     }
 
     public virtual void GenerateOrder() => InitMenu([.. LevelInfo.GenerateOrder(PlayerType) ?? []]);
@@ -193,7 +206,9 @@ public partial class CustomerEntity : SceneComponent, ICustomer
     void QuickSeat(UIObject target)
     {
         if (CurMoveStatus != MoveStatus.Entering) return;
-        LevelEventDefine.ShowRayLightEffect.SendEventMessage(target.CentreInRoot, Camera.ToStage(Object.WorldPosition), RayLight.Orange, () =>
+        LevelEventDefine.ShowRayLightEffect.SendEventMessage(
+            target.CentreInRoot, Camera.ToStage(Object.WorldPosition), RayLight.Orange,
+            () =>
         {
             if (IsAlive && CurMoveStatus == MoveStatus.Entering) Object.Position = new(SeatEntryInfo.Pos.X, _initPos.Y, 0);
         });

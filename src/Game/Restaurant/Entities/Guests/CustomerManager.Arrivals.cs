@@ -80,7 +80,10 @@ public sealed partial class CustomerManager
     void SeatAsks(CustomerEventDefine.RequestCustomer request)
     {
         var isShared = _levelInfo.LevelEntry.SameScreenAndStandalone;
-        if (request.PlayerType != PlayerType.Player && !isShared || !IsCanCreateCustomer(request.PlayerType) || request.CustomerSeatModel.Entry is not { } seat) return;
+        if (request.PlayerType != PlayerType.Player && !isShared
+            || !IsCanCreateCustomer(request.PlayerType)
+            || request.CustomerSeatModel.Entry is not { } seat)
+            return;
         Place(seat, request.MoodRate, _levelInfo.NearestSeat || isShared);
         CustomerEventDefine.GenerateCustomer.SendEventMessage(request.PlayerType);
     }
@@ -124,7 +127,8 @@ public sealed partial class CustomerManager
     }
 
     bool CheckCreateSpecialCustomer() =>
-        (_isSpecialLevel ? _specialCustomers : _specialCustomersInQueue).Count > 0 && _specialCustomerFixWeight + SpecialProbability > Game.Current.Random.Next(100);
+        (_isSpecialLevel ? _specialCustomers : _specialCustomersInQueue).Count > 0
+            && _specialCustomerFixWeight + SpecialProbability > Game.Current.Random.Next(100);
 
     /// <summary>Somebody who is not on stage; only if all are, somebody comes twice.</summary>
     int GetCustomerId()

@@ -16,7 +16,10 @@ public sealed partial class CustomerManager
     /// <returns>Whether anybody was waiting.</returns>
     public bool RecoverCustomer(Vector2 source, int count, float recoverRate, int propId)
     {
-        var waiting = _activatedCustomers.Where(guest => guest.IsWaiting).OrderBy(guest => guest.IsRecoveringMood).ThenBy(guest => guest.MoodRate).ToList();
+        var waiting = _activatedCustomers.Where(guest => guest.IsWaiting)
+            .OrderBy(guest => guest.IsRecoveringMood)
+            .ThenBy(guest => guest.MoodRate)
+            .ToList();
         if (count != Everybody) waiting = [.. waiting.Take(count)];
         foreach (var guest in waiting) guest.RecoverMood(recoverRate, source, RayLight.Orange_New, propId);
         return waiting.Count > 0;
@@ -27,7 +30,9 @@ public sealed partial class CustomerManager
     {
         Log.Notice("--------------CheckShowOrderBoomEffect----------------------");
         var guests = GetCanCompleteCustomers(PlayerType.Player);
-        var orders = guests.Take(count == Everybody ? guests.Count : count).SelectMany(guest => guest.GetAllCanCompleteOrders(PlayerType.Player)).ToList();
+        var orders = guests.Take(count == Everybody ? guests.Count : count)
+            .SelectMany(guest => guest.GetAllCanCompleteOrders(PlayerType.Player))
+            .ToList();
         Log.Notice($"--------------orders {orders.Count}----------------------");
         if (orders.Count == 0) return;
         var source = control.CentreInRoot;
@@ -41,7 +46,8 @@ public sealed partial class CustomerManager
     {
         foreach (var guest in RandomUtils.RandomizeList(GetCanCompleteCustomers(PlayerType.Player)).Take(count))
             foreach (var order in guest.GetAllCanCompleteOrders(playerType))
-                LevelEventDefine.ShowRayLightEffect.SendEventMessage(control.CentreInRoot, Camera.ToStage(order.Go!.WorldPosition), RayLight.Orange,
+                LevelEventDefine.ShowRayLightEffect.SendEventMessage(
+                    control.CentreInRoot, Camera.ToStage(order.Go!.WorldPosition), RayLight.Orange,
                     () => Start(order.RecoverOrder));
         GameSave.Current.Get<ConsumablesProfile>().UseConsumable(id, nameof(CustomerManager), 1, BoosterUsedLocation.ShortcutTools);
     }

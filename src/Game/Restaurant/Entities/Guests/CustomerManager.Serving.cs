@@ -40,15 +40,18 @@ public sealed partial class CustomerManager
         var urgent = _levelInfo.IsSpecialRuleLevel ? GetHighPriorityOrders(PlayerType.Player).Find(order => order.Id == dishId) : null;
         var possible = urgent == null ? GetAllCanCompleteOrders(dishId, playerType) : [urgent];
         // What a side has kept for itself is safe, so it serves the others first.
-        if ((possible.Find(order => !order.IsPossess(playerType)) ?? possible.FirstOrDefault()) is not { Menu: { } menu } chosen) return null;
+        if ((possible.Find(order => !order.IsPossess(playerType)) ?? possible.FirstOrDefault()) is not { Menu: { } menu } chosen)
+            return null;
         var picture = chosen.Go;
         menu.Customer.PayForAssignedOrder(chosen, position, orderSource, priceRate, playerType);
         return picture;
     }
 
-    public List<CustomerEntity> GetCanCompleteCustomers(PlayerType playerType) => GetCustomers(playerType).FindAll(guest => guest.IsCanComplete(playerType));
+    public List<CustomerEntity> GetCanCompleteCustomers(PlayerType playerType) =>
+        GetCustomers(playerType).FindAll(guest => guest.IsCanComplete(playerType));
 
-    public List<BaseOrderEntity> GetAllCanCompleteOrders(int dishId, PlayerType playerType) => GetAllCanCompleteOrder(playerType).FindAll(order => order.Accepts(dishId));
+    public List<BaseOrderEntity> GetAllCanCompleteOrders(int dishId, PlayerType playerType) =>
+        GetAllCanCompleteOrder(playerType).FindAll(order => order.Accepts(dishId));
 
     public List<BaseOrderEntity> GetAllCanCompleteOrder(PlayerType playerType) =>
         [.. GetCanCompleteCustomers(playerType).SelectMany(guest => guest.GetAllCanCompleteOrders(playerType))];
@@ -57,7 +60,8 @@ public sealed partial class CustomerManager
     public List<BaseOrderEntity> GetHighPriorityOrders(PlayerType playerType) =>
         GetAllCanCompleteOrder(playerType).FindAll(order => order is OrderEntity { SpecialRulesType: not SpecialRulesType.None });
 
-    public List<int> GetAllCustomerOrdersWithDishGroup(int dishGroup) => [.. _activatedCustomers.SelectMany(guest => guest.GetOrderIdWithDishGroup(dishGroup))];
+    public List<int> GetAllCustomerOrdersWithDishGroup(int dishGroup) =>
+        [.. _activatedCustomers.SelectMany(guest => guest.GetOrderIdWithDishGroup(dishGroup))];
 
     public List<BaseOrderEntity> GetAllCustomerAllOrderEntities() => [.. _activatedCustomers.SelectMany(guest => guest.Menu.Orders)];
 

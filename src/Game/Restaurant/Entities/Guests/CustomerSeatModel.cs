@@ -33,7 +33,10 @@ public sealed class CustomerSeatModel : IDisposable
     /// <param name="entry">The seat in the room, or null for one that is only thought.</param>
     public CustomerSeatModel(int index, PlayerType playerType, int order, CustomerSeatEntry? entry)
     {
-        (Index, _playerType, _order, Entry) = (index, playerType, order, entry);
+        Index = index;
+        _playerType = playerType;
+        _order = order;
+        Entry = entry;
         _seatTurnaroundInterval = LevelInfo.Current.SeatTurnaroundInterval;
         _events.Listen<LevelEventDefine.StartCreateCustomer>(_ => StartCreateCustomer());
     }

@@ -14,5 +14,6 @@ static class Stage
     public static int OfBoth(int first, int second) => (first - 1) * StagesPerItem + second;
 
     /// <summary>A stage beyond the pictures shows the nearest one.</summary>
-    public static string Picture(string[] sprites, int stage) => sprites.Length == 0 ? "" : sprites[Math.Clamp(stage, 1, sprites.Length) - 1];
+    public static string Picture(string[] sprites, int stage) =>
+        sprites.Length == 0 ? "" : sprites[Math.Clamp(stage, 1, sprites.Length) - 1];
 }

@@ -56,7 +56,10 @@ public sealed class ThrowHint : SceneComponent
         Text.Text = StringUtils.GetLocalizedString("KITCHEN_THROW_HINT") ?? "";
         Panel.Object.Position = Panel.Object.Position with { X = isRight ? -Aside : Aside };
         Game.Current.Tweens.Kill(Bubble);
-        Tween.Value(0f, 1f, PopTime, scale => Bubble.Scale = new(scale, scale, 1)).SetEase(Ease.BackOut).SetTarget(Bubble).SetControlType(TweenerType.RestaurantEffect);
+        Tween.Value(0f, 1f, PopTime, scale => Bubble.Scale = new(scale, scale, 1))
+            .SetEase(Ease.BackOut)
+            .SetTarget(Bubble)
+            .SetControlType(TweenerType.RestaurantEffect);
         Tween.Wait(ShownFor, () => Bubble.IsActive = false).SetTarget(Bubble).SetControlType(TweenerType.DelayCall);
     }
 }

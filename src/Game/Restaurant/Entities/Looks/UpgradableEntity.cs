@@ -109,7 +109,10 @@ public abstract class UpgradableEntity : SceneComponent
         Tween Grow(float from, float to, float seconds, Ease ease) =>
             Tween.Value(from, to, seconds, scale => target.Scale = normal * scale).SetEase(ease);
         _ = new Sequence().Append(Grow(1, Swell, 0.1f, Ease.CircIn)).AppendInterval(0.15f).Append(Grow(Swell, 0, 0.35f, Ease.CircOut))
-            .AppendCallback(InitGraph).Append(Grow(0, Swell, 0.4f, Ease.CircIn)).Append(Grow(Swell, 1, 0.2f, Ease.CircOut)).SetTarget(target);
+            .AppendCallback(InitGraph)
+            .Append(Grow(0, Swell, 0.4f, Ease.CircIn))
+            .Append(Grow(Swell, 1, 0.2f, Ease.CircOut))
+            .SetTarget(target);
     }
 
     async Task UnLock()
@@ -136,7 +139,8 @@ public class UpgradableEntitySprite : UpgradableEntity
     protected override void InitGraph()
     {
         var number = Stage.OfBoth(Stage.Of(DeviceId), GraphLevel);
-        if (number > Sprites.Length) Log.Error($"SpirteWorkTableEntity ID {LinkedId} GraphLevel  Greater Than Sprites Length {number} {Sprites.Length}");
+        if (number > Sprites.Length)
+            Log.Error($"SpirteWorkTableEntity ID {LinkedId} GraphLevel  Greater Than Sprites Length {number} {Sprites.Length}");
         Render.Src = Stage.Picture(Sprites, number);
     }
 }

@@ -77,7 +77,9 @@ public sealed class Expense : SceneComponent
         TransTipPrice.IsActive = Tips > 0;
         TextPrice.IsActive = false;
         SEManager.Instance.Play(SoundEffect.GoldBubble);
-        _tweener = Tween.Wait(LevelManager.Instance?.ThiefAppears ?? 0, () => createThiefFunc(this)).SetTarget(this).SetControlType(TweenerType.RestaurantEffect);
+        _tweener = Tween.Wait(LevelManager.Instance?.ThiefAppears ?? 0, () => createThiefFunc(this))
+            .SetTarget(this)
+            .SetControlType(TweenerType.RestaurantEffect);
     }
 
     /// <summary>Each frame in which the level runs.</summary>

@@ -48,12 +48,14 @@ public sealed class ExpenseManager : SceneComponent
     public void Tick()
     {
         var coinMagnet = _usingInfo is { ReamingTime: > 0 };
-        for (var i = _activeExpenses.Count - 1; i >= 0; i--) if (i < _activeExpenses.Count) _activeExpenses[i].Tick(coinMagnet);   // a collected one leaves the list
+        // a collected one leaves the list
+        for (var i = _activeExpenses.Count - 1; i >= 0; i--) if (i < _activeExpenses.Count) _activeExpenses[i].Tick(coinMagnet);
     }
 
     public void ShowLeaveExpense(ExpenseData expenseData)
     {
-        if (!_expenseSwitch || Game.Current.Templates.Create(Expense, ExpensePos[expenseData.Seat.Index - 1])?.Get<Expense>() is not { } pile)
+        if (!_expenseSwitch
+            || Game.Current.Templates.Create(Expense, ExpensePos[expenseData.Seat.Index - 1])?.Get<Expense>() is not { } pile)
         {
             expenseData.Seat.Release();   // without money the seat is free at once
             return;
@@ -62,7 +64,8 @@ public sealed class ExpenseManager : SceneComponent
         pile.Init(expenseData, CheckCreateThief, RemoveExpense);
         _activeExpenses.Add(pile);
         LevelEventDefine.NewExpenseCreated.SendEventMessage(pile);
-        GuideManager.Instance.CheckGuideTrigger(TriggerGuideType.CustomCondition, new List<string> { "GetExpense", $"{LevelInfo.Current.LevelId}" }, null, pile.Object);
+        GuideManager.Instance.CheckGuideTrigger(
+            TriggerGuideType.CustomCondition, new List<string> { "GetExpense", $"{LevelInfo.Current.LevelId}" }, null, pile.Object);
     }
 
     /// <summary>The level is over: what still lies there is the player's.</summary>

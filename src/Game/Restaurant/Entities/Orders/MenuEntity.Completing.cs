@@ -16,10 +16,12 @@ public sealed partial class MenuEntity
     public BaseOrderEntity? CheckOrder(ProductHolder productHolder, PlayerType playerType) => FindOrder(productHolder.DishId, playerType);
 
     /// <summary>The first order that a side can complete with a dish.</summary>
-    public BaseOrderEntity? FindOrder(int dishId, PlayerType playerType) => Orders.Find(order => order.Accepts(dishId) && order.IsCanComplete(playerType));
+    public BaseOrderEntity? FindOrder(int dishId, PlayerType playerType) =>
+        Orders.Find(order => order.Accepts(dishId) && order.IsCanComplete(playerType));
 
     /// <summary>The portion counts as done at once, so no second dish can go to it.</summary>
-    public void FlyToOrder(int dishId, Vector3 position, BaseOrderEntity order, OrderSource orderSource, PlayerType playerType, Action callback)
+    public void FlyToOrder(
+        int dishId, Vector3 position, BaseOrderEntity order, OrderSource orderSource, PlayerType playerType, Action callback)
     {
         order.SetReserved();
         order.DoneOrder();
@@ -35,11 +37,13 @@ public sealed partial class MenuEntity
     }
 
     /// <summary>Shows one portion as done. Who completes it without a dish counts it done before.</summary>
-    public void CompleteOrder(BaseOrderEntity order, PlayerType playerType, CompleteOrderType completeOrderType, SceneObject? flyOrderGo, Action? completeCB) =>
+    public void CompleteOrder(
+        BaseOrderEntity order, PlayerType playerType, CompleteOrderType completeOrderType, SceneObject? flyOrderGo, Action? completeCB) =>
         Start(() => Complete((OrderEntity)order, playerType, completeOrderType, flyOrderGo, completeCB));
 
     /// <summary>A ray of light brings food for every taste.</summary>
-    public void ShowUniversalFood(Vector2 source, BaseOrderEntity order, Action callback) => LevelEventDefine.ShowRayLightEffect.SendEventMessage(
+    public void ShowUniversalFood(Vector2 source, BaseOrderEntity order, Action callback) =>
+        LevelEventDefine.ShowRayLightEffect.SendEventMessage(
         source, Camera.ToStage(order.Go!.WorldPosition), RayLight.Orange, () => Start(() => CompleteUniversalOrder(order, callback)));
 
     async Task Complete(OrderEntity order, PlayerType playerType, CompleteOrderType type, SceneObject? flown, Action? completeCB)
@@ -62,7 +66,8 @@ public sealed partial class MenuEntity
         CustomerEventDefine.FinishSingleOrder.SendEventMessage(energy, order.EnergyGo, playerType, type);
         CustomerEventDefine.SettleOrder.SendEventMessage(1, new(Camera.ToStage(place), 0), playerType);
         LevelEventDefine.ShowCompleteOrderFinished.SendEventMessage(order, playerType);
-        if (LevelManager.Instance is { CheckCombo: true } level && playerType == PlayerType.Player) PlayCombo(level.CurComboLv, place, playerType);
+        if (LevelManager.Instance is { CheckCombo: true } level && playerType == PlayerType.Player)
+            PlayCombo(level.CurComboLv, place, playerType);
         await GameTweenManager.Instance.DelayAsync(0.2f);
         if (isLast) Orders.Remove(order);
         completeCB?.Invoke();

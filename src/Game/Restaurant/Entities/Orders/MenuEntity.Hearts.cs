@@ -26,8 +26,10 @@ public sealed partial class MenuEntity
         else Tween.Value(from, to, 0.2f, Grow).SetEase(Ease.Linear).SetTarget(LoadBar);
     }
 
-    public void ShowRecoverMoodAnimation(float rate, Vector2 source, RayLight rayLight, Action<float> changeMood, Action onComplete, int propId) =>
-        LevelEventDefine.ShowRayLightEffect.SendEventMessage(source, Camera.ToStage(LoadBar.Object.ToWorld(new(0, -LoadBar.Height / 2, 0))), rayLight,
+    public void ShowRecoverMoodAnimation(
+        float rate, Vector2 source, RayLight rayLight, Action<float> changeMood, Action onComplete, int propId) =>
+        LevelEventDefine.ShowRayLightEffect.SendEventMessage(
+            source, Camera.ToStage(LoadBar.Object.ToWorld(new(0, -LoadBar.Height / 2, 0))), rayLight,
             () => Start(() => StartRecoverMoodEffect(rate, changeMood, onComplete)), iconId: propId);
 
     public async Task HarpRecoverHeartEffect(int targetHeartCount, Action<float> changeMood, Action onComplete)
@@ -62,7 +64,9 @@ public sealed partial class MenuEntity
             effect.Position = new(0, HeartBar.HeartAt(heart, LoadBar.Hearts), 0);
             effect.Destroy(1.9f);
             if (effect.Find("Heart") is { } picture)
-                _ = Tween.Value(0f, 1f, 0.2f, way => (picture.Alpha, picture.Scale) = (way, new(2.5f - 1.5f * way))).SetEase(Ease.QuadIn).SetTarget(picture)
+                _ = Tween.Value(0f, 1f, 0.2f, way => (picture.Alpha, picture.Scale) = (way, new(2.5f - 1.5f * way)))
+                    .SetEase(Ease.QuadIn)
+                    .SetTarget(picture)
                     .OnComplete(() => picture.IsActive = false);
         }
         await GameTweenManager.Instance.DelayAsync(0.2f);

@@ -68,7 +68,9 @@ public sealed partial class MenuEntity : SceneComponent
 
     public void Init(int energy, CustomerEntity customer, SpecialRulesType specialRulesType, float maxHeartCount)
     {
-        (_energy, Customer, _specialRulesType) = (energy, customer, specialRulesType);
+        _energy = energy;
+        Customer = customer;
+        _specialRulesType = specialRulesType;
         LoadBar.SetHearts(maxHeartCount);
         LoadBar.Value = 1;
         foreach (var slot in OrderRoots) InitOrderRoot(slot);
@@ -208,5 +210,7 @@ public sealed partial class MenuEntity : SceneComponent
     }
 
     Tween ScaleTo(float height, float seconds) =>
-        Tween.Value(Root.Scale.Y, height, seconds, y => Root.Scale = new(1, y, 1)).SetTarget(Root).SetControlType(TweenerType.RestaurantEffect);
+        Tween.Value(Root.Scale.Y, height, seconds, y => Root.Scale = new(1, y, 1))
+            .SetTarget(Root)
+            .SetControlType(TweenerType.RestaurantEffect);
 }

@@ -37,7 +37,9 @@ public sealed partial class OrderEntity
         if (PossessData is not { } possess || _orderPossess == null || _orderPossessImage == null) return;
         _orderPossessImage.Src = SideTexture("OrderPossess", possess.PlayerType);
         Game.Current.Tweens.Kill(_orderPossessImage);
-        (_orderPossessImage.Amount, _isPlayingOrderPossessEndTips, _isRunOrderPossessAnim) = (1, false, true);
+        _orderPossessImage.Amount = 1;
+        _isPlayingOrderPossessEndTips = false;
+        _isRunOrderPossessAnim = true;
         _orderPossessImage.Alpha = 1;
         if (_orderPossess.IsActive) return;
         _orderPossess.IsActive = true;
@@ -46,7 +48,9 @@ public sealed partial class OrderEntity
 
     public void CancelPossessOrder(bool playAnim)
     {
-        (PossessData, _isRunOrderPossessAnim, _isPlayingOrderPossessEndTips) = (null, false, false);
+        PossessData = null;
+        _isRunOrderPossessAnim = false;
+        _isPlayingOrderPossessEndTips = false;
         if (_orderPossess == null || _orderPossessImage == null) return;
         Game.Current.Tweens.Kill(_orderPossessImage);
         if (playAnim) Fade(_orderPossessImage.Alpha, 0, 0.2f).OnComplete(() => _orderPossess.IsActive = false);
@@ -85,7 +89,8 @@ public sealed partial class OrderEntity
         var places = RandomPaintBlockPos();
         for (var i = 0; i < places.Count && Go is { IsAlive: true } && _orderPossess != null; i++)
         {
-            if (i == _orderPossessPaintBlockAnims.Count && Game.Current.Templates.Create(address, RootNode) is { } made) _orderPossessPaintBlockAnims.Add(made);
+            if (i == _orderPossessPaintBlockAnims.Count && Game.Current.Templates.Create(address, RootNode) is { } made)
+                _orderPossessPaintBlockAnims.Add(made);
             if (i >= _orderPossessPaintBlockAnims.Count) return;
             var block = _orderPossessPaintBlockAnims[i];
             (block.IsActive, block.Position) = (true, places[i]);
@@ -98,11 +103,14 @@ public sealed partial class OrderEntity
     static List<Vector3> RandomPaintBlockPos()
     {
         var random = Game.Current.LookRandom;
-        (float, float)[] columns = random.Next(10) <= 3 ? [(-0.4f, -0.25f), (0.23f, 0.4f)] : [(-0.4f, -0.25f), (-0.1f, 0.1f), (0.25f, 0.4f)];
+        (float, float)[] columns = random.Next(10) <= 3
+            ? [(-0.4f, -0.25f), (0.23f, 0.4f)]
+            : [(-0.4f, -0.25f), (-0.1f, 0.1f), (0.25f, 0.4f)];
         return [.. columns.Select(column => new Vector3(Between(column.Item1, column.Item2), Between(-0.18f, 0.12f), 0))];
 
         float Between(float from, float to) => from + (to - from) * random.NextSingle();
     }
 
-    Tween Fade(float from, float to, float seconds) => Tween.Value(from, to, seconds, alpha => _orderPossessImage!.Alpha = alpha).SetTarget(_orderPossessImage);
+    Tween Fade(float from, float to, float seconds) =>
+        Tween.Value(from, to, seconds, alpha => _orderPossessImage!.Alpha = alpha).SetTarget(_orderPossessImage);
 }

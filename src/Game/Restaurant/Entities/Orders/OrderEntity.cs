@@ -20,10 +20,14 @@ public sealed partial class OrderEntity : BaseOrderEntity
     readonly Label? _textOrderCount;
     readonly float _initPosY;
 
-    public OrderEntity(SceneObject root, SceneObject go, OrderCountData data, MenuEntity menu, int energy, SpecialRulesType specialRulesType)
+    public OrderEntity(
+        SceneObject root, SceneObject go, OrderCountData data, MenuEntity menu, int energy, SpecialRulesType specialRulesType)
         : base(go, data.Id, data.Count, menu, isUniversal: false)
     {
-        (RootNode, Energy, SpecialRulesType, _initPosY) = (root, energy, specialRulesType, root.Position.Y);
+        RootNode = root;
+        Energy = energy;
+        SpecialRulesType = specialRulesType;
+        _initPosY = root.Position.Y;
         _baseOrderBg = root.Find("RootNode/Bg")!;
         _finishedOrderRoot = root.Find("RootNode/FinishedOrderRoot")!;
         EnergyGo = root.Find("EnergyItem")!;
@@ -90,7 +94,8 @@ public sealed partial class OrderEntity : BaseOrderEntity
         var tick = Picture(finished, "Tick", SideTexture("Complete", playerType), 200);
         tick.Scale = Vector3.Zero;
         var full = dish.Scale;
-        _ = Move(1, 1.2f, 0.1f, scale => dish.Scale = full * scale).OnComplete(() => Move(1.2f, 0, 0.15f, scale => dish.Scale = full * scale));
+        _ = Move(1, 1.2f, 0.1f, scale => dish.Scale = full * scale)
+            .OnComplete(() => Move(1.2f, 0, 0.15f, scale => dish.Scale = full * scale));
         await Wait(0.12f);
         _ = Move(0, 1.3f, 0.15f, scale => tick.Scale = new(scale)).OnComplete(() => Move(1.3f, 1, 0.1f, scale => tick.Scale = new(scale)));
         await Wait(0.2f);
@@ -120,7 +125,9 @@ public sealed partial class OrderEntity : BaseOrderEntity
 
     SceneObject TakeDish(SceneObject? flown, SceneObject finished)
     {
-        var dish = flown is { IsAlive: true } ? flown : Game.Current.Find<ProductManager>()?.CreateOrder(Id, 0, finished) ?? new SceneObject("Dish", finished);
+        var dish = flown is { IsAlive: true }
+            ? flown
+            : Game.Current.Find<ProductManager>()?.CreateOrder(Id, 0, finished) ?? new SceneObject("Dish", finished);
         if (dish == flown) dish.SetParent(finished);
         dish.Position = Go is { IsAlive: true } ? finished.ToLocal(Go.WorldPosition) : default;
         dish.IsActive = true;

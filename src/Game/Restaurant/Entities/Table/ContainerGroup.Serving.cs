@@ -103,7 +103,8 @@ public partial class ContainerGroup
         var dishes = GameConfig.Current.Get<DishConfig>();
         var group = GameConfig.Current.Get<IngredientConfig>().GetDishGroupById(box.Ingredients[0]);
         var ordered = guests.GetAllCustomerOrdersWithDishGroup(group).ConvertAll(dish => dishes.GetIngredients(dish) ?? []);
-        return NonEmpty.Where(place => ordered.Exists(dish => dish.IsTrueContainsAll(place.Ingredients.Concat(box.Ingredients)))).MaxBy(place => place.Ingredients.Count);
+        return NonEmpty.Where(place => ordered.Exists(dish => dish.IsTrueContainsAll(place.Ingredients.Concat(box.Ingredients))))
+            .MaxBy(place => place.Ingredients.Count);
     }
 
     /// <summary>A topping goes onto the dish that a guest waits for.</summary>
@@ -117,7 +118,8 @@ public partial class ContainerGroup
             var wanted = place.Ingredients.Concat(box.Ingredients).ToArray();
             var possible = groups.QueryById(place.ProductHolder!.DishGroupId)?.Dishes ?? [];
             foreach (var dish in ordered.Where(possible.Contains))
-                if (dishes.GetIngredients(dish)?.IsContainsAll(wanted) == true && box.CheckReserved(place) && place.OnServed(box, serveAll)) return true;
+                if (dishes.GetIngredients(dish)?.IsContainsAll(wanted) == true && box.CheckReserved(place) && place.OnServed(box, serveAll))
+                    return true;
         }
         return false;
     }

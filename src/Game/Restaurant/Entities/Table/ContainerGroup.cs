@@ -125,7 +125,9 @@ public partial class ContainerGroup : AbstractContainer, IServeSource, IServeTar
     {
         var (devices, profile) = (GameConfig.Current.Get<DeviceConfig>(), GameSave.Current.Get<RestaurantProfile>());
         ContainerNum = devices.GetCookerNum(LinkedIdForCookerNum, profile.GetEntityLevel(LinkedIdForCookerNum));
-        CookTime = _fixWorkTime != FromTable ? _fixWorkTime : devices.GetCookTime(LinkedIdForCookerTime, profile.GetEntityLevel(LinkedIdForCookerTime));
+        CookTime = _fixWorkTime != FromTable
+            ? _fixWorkTime
+            : devices.GetCookTime(LinkedIdForCookerTime, profile.GetEntityLevel(LinkedIdForCookerTime));
         _maxCookTime = _fixWorkTime != FromTable ? _fixWorkTime : devices.GetCookTime(LinkedIdForCookerTime, -1);
         OverCookTime = devices.GetOverCookTime(LinkedIdForOverCookTime, profile.GetEntityLevel(LinkedIdForOverCookTime));
         _initScale = Object.NormalScale();
@@ -142,7 +144,8 @@ public partial class ContainerGroup : AbstractContainer, IServeSource, IServeTar
     /// <summary>Fills places that are free, if the device does that by itself.</summary>
     public void TryAutoFill()
     {
-        var isDue = eAutoFill == EAutoFill.AutoServeWhenAllEmpty && IsEmpty || eAutoFill == EAutoFill.AutoServeWhenAnyEmpty && ProductContainerEmptyCount > 0;
+        var isDue = eAutoFill == EAutoFill.AutoServeWhenAllEmpty && IsEmpty
+            || eAutoFill == EAutoFill.AutoServeWhenAnyEmpty && ProductContainerEmptyCount > 0;
         if (!isDue) return;
         foreach (var place in ProductContainers) place.TryRequestToServe();
     }

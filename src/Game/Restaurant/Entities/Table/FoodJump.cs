@@ -14,7 +14,9 @@ public sealed class FoodJump : SceneComponent, IProductTransition
     public async Task Transit(SceneObject? target)
     {
         if (target?.Get<ProductContainer>() is null || Object.Get<IServeSource>() is not { Ingredients.Count: > 0 } source) return;
-        var food = source is ProductContainer { ProductHolder: { } product } ? FoodPicture.Copy(product, Object.Parent) : Take(source.Ingredients);
+        var food = source is ProductContainer { ProductHolder: { } product }
+            ? FoodPicture.Copy(product, Object.Parent)
+            : Take(source.Ingredients);
         try
         {
             var (from, to) = (Object.WorldPosition, target.WorldPosition);
@@ -29,7 +31,8 @@ public sealed class FoodJump : SceneComponent, IProductTransition
         var food = FoodPicture.Begin(Object.Parent, Object.WorldPosition);
         if (Picture.Length > 0) food.Add<Sprite>().Src = Picture;
         else if (Game.Current.Find<ProductManager>() is { } catalogue)
-            foreach (var ingredient in ingredients) catalogue.GetIngredientTemplate(ingredients, ingredient, 0, 0)?.Create(food)?.Initialize(isOrder: true, null);
+            foreach (var ingredient in ingredients)
+                catalogue.GetIngredientTemplate(ingredients, ingredient, 0, 0)?.Create(food)?.Initialize(isOrder: true, null);
         return food;
     }
 }

@@ -131,11 +131,13 @@ public class IngredientContainer : AbstractContainer, IServeSource, ITapResponde
 
     public void SetAdditionalIngredients(List<int> additionalIngredients) => _additionalIngredients = additionalIngredients;
 
-    static bool IsStillMoving(ProductContainer place) => place.ProductHolder?.GetProductIngredientWithSpines().TrueForAll(part => part.IsCooking()) == true;
+    static bool IsStillMoving(ProductContainer place) =>
+        place.ProductHolder?.GetProductIngredientWithSpines().TrueForAll(part => part.IsCooking()) == true;
 
     void MakeProduct()
     {
-        ProductHolder ??= Game.Current.Get<ProductManager>().CreateProductHolder(GameConfig.Current.QueryById<UpgradableEntry>(_ingredients[0])!.DishGroup, Object, ContainerIndex);
+        ProductHolder ??= Game.Current.Get<ProductManager>()
+            .CreateProductHolder(GameConfig.Current.QueryById<UpgradableEntry>(_ingredients[0])!.DishGroup, Object, ContainerIndex);
         ProductHolder.AddIngredientsData(_ingredients);
         ProductHolder.AddIngredients(_ingredients, isOrder: false, LinkID);
     }

@@ -20,7 +20,8 @@ public partial class ProductContainer
         return true;
     }
 
-    public IServeTarget? FindTargetToReserve(IServeSource source, bool serveAll) => IsActing && !IsReserved && CanAccept(source) ? this : null;
+    public IServeTarget? FindTargetToReserve(IServeSource source, bool serveAll) =>
+        IsActing && !IsReserved && CanAccept(source) ? this : null;
 
     public void OnReceived(List<int> ingredients, bool force)
     {
@@ -38,7 +39,8 @@ public partial class ProductContainer
             return;
         }
         else ProductHolder.AddCooking(this, LinkedId, force);
-        if (ProductHolder != null && ProductHolder.ProductCooking?.CurrentState is not (ProductState.Cooked or ProductState.Burning)) ChangeIdleObj(WorkState.work);
+        if (ProductHolder != null && ProductHolder.ProductCooking?.CurrentState is not (ProductState.Cooked or ProductState.Burning))
+            ChangeIdleObj(WorkState.work);
         PlayElasticAnimation();
     }
 
@@ -50,7 +52,9 @@ public partial class ProductContainer
 
     bool CanAccept(IServeSource source)
     {
-        if (ServiceTargetSingleAssociation && !Targets.Exists(target => target is ContainerGroup { IsFull: false } or ProductContainer { IsEmpty: true })) return false;
+        if (ServiceTargetSingleAssociation
+            && !Targets.Exists(target => target is ContainerGroup { IsFull: false } or ProductContainer { IsEmpty: true }))
+            return false;
         if (ServiceTargetEmptyAssociation && !Targets.Exists(HoldsSomething)) return false;
         if (CanServeAssociation && TryReserveTarget(IsEmpty ? source : this, ServeAll) == null) return false;
         if (!IsAccepting || _isBeReserved || !CanAcceptIngredients(source)) return false;
@@ -60,14 +64,18 @@ public partial class ProductContainer
     }
 
     static bool HoldsSomething(IServeTarget target) =>
-        target is ProductContainer place ? place.ProductHolder?.GetProductIngredientCnt() > 0 : target is AbstractContainer { IsEmpty: false };
+        target is ProductContainer place
+            ? place.ProductHolder?.GetProductIngredientCnt() > 0
+            : target is AbstractContainer { IsEmpty: false };
 
     bool CanAcceptIngredients(IServeSource source)
     {
         if (source.LinkedTargetsCount != 0 && source.LinkedTargetsCount != Ingredients.Count) return false;
         var incoming = source.Ingredients;
         return CheckLinkedIngredients(source.LinkedTargets) && (!NeedCheckMakeAnyDish || CanMakeUpAnyDish(incoming))
-            && (ContainerGroup.AcceptIngredients.Count == 0 ? CanAcceptIngredientsWithIngredientStep(incoming) : CanAcceptIngredientsWithOrderedIngredients(incoming));
+            && (ContainerGroup.AcceptIngredients.Count == 0
+                ? CanAcceptIngredientsWithIngredientStep(incoming)
+                : CanAcceptIngredientsWithOrderedIngredients(incoming));
     }
 
     /// <summary>Whether it holds what a neighbour asks for: all of it or some, as the device says.</summary>
@@ -75,7 +83,9 @@ public partial class ProductContainer
     {
         if (ingredients.Count == 0) return true;
         if (ProductHolder == null || ProductHolder.GetProductIngredientCnt() == 0) return false;
-        return ContainerGroup.LinkedSourceFullMatch ? ingredients.TrueForAll(Ingredients.Contains) : ingredients.Exists(Ingredients.Contains);
+        return ContainerGroup.LinkedSourceFullMatch
+            ? ingredients.TrueForAll(Ingredients.Contains)
+            : ingredients.Exists(Ingredients.Contains);
     }
 
     bool CanMakeUpAnyDish(List<int> ingredients)
@@ -89,7 +99,8 @@ public partial class ProductContainer
     bool CanAcceptIngredientsWithOrderedIngredients(List<int> ingredients)
     {
         var sequence = Ingredients.Concat(ingredients).ToArray();
-        return ContainerGroup.AcceptIngredients.Exists(allowed => allowed.Count >= sequence.Length && allowed.Take(sequence.Length).SequenceEqual(sequence));
+        return ContainerGroup.AcceptIngredients.Exists(allowed =>
+            allowed.Count >= sequence.Length && allowed.Take(sequence.Length).SequenceEqual(sequence));
     }
 
     /// <summary>Each step needs one ingredient of the step before, and nothing comes twice.</summary>

@@ -43,7 +43,8 @@ public partial class ProductContainer
         if (_workSounds.Count == 0) return;
         AudioPlayer? player = null;
         player = _tempAudioPlayer = SEManager.Instance.Play(OfStage(_workSounds).Convert2SoundEffect(), autoPause: false, isLoop: _isLoop,
-            callback: () => { if (_tempAudioPlayer == player) _tempAudioPlayer = null; });   // the next sound may have begun while this one faded
+            // the next sound may have begun while this one faded
+            callback: () => { if (_tempAudioPlayer == player) _tempAudioPlayer = null; });
     }
 
     /// <param name="isIntoCooked">It stays as it is; else it begins to burn.</param>
@@ -86,7 +87,11 @@ public partial class ProductContainer
     {
         if (ObjDisableNotChangeIdleObj && !IsActing) return;
         var canBurn = LevelManager.Instance?.CanBurnt != false;
-        Show(IdleGOs, look == WorkState.idle || look == WorkState.cooked && (CookedObjs.Length == 0 || canBurn) || look == WorkState.burn && BurnObjs.Length == 0);
+        Show(
+            IdleGOs,
+            look == WorkState.idle
+                || look == WorkState.cooked && (CookedObjs.Length == 0 || canBurn)
+                || look == WorkState.burn && BurnObjs.Length == 0);
         Show(WorkGOs, look == WorkState.work || look == WorkState.burning && CookedObjs.Length == 0);
         Show(BurnObjs, look == WorkState.burn);
         Show(CookedObjs, look == (canBurn ? WorkState.burning : WorkState.cooked));

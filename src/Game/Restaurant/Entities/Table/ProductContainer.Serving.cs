@@ -9,7 +9,9 @@ public partial class ProductContainer
     {
         if (!IsActing) return false;
         PlayTap();
-        return CheckLinkedIngredients(ContainerGroup.LinkedSources) && Ingredients.Count >= ContainerGroup.LinkSourceNum && TryServe(checkServeWrong: true);
+        return CheckLinkedIngredients(ContainerGroup.LinkedSources)
+            && Ingredients.Count >= ContainerGroup.LinkSourceNum
+            && TryServe(checkServeWrong: true);
     }
 
     /// <summary>A tap on the device that reaches this place.</summary>
@@ -76,7 +78,8 @@ public partial class ProductContainer
     bool TryServe(bool checkServeWrong)
     {
         if (IsReserved && ReservedSource != _source || _isBeReserved || _isReceiving) return false;
-        var served = ProductHolder != null && (Serve() || ProductHolder?.OnSingleTapped() == true || checkServeWrong && CheckServeWrongDish());
+        var served = ProductHolder != null
+            && (Serve() || ProductHolder?.OnSingleTapped() == true || checkServeWrong && CheckServeWrongDish());
         if (served || !TapToFill) return served;
         return RequestToServe(null)?.Serve() == true;
     }

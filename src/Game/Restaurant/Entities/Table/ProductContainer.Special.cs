@@ -58,7 +58,8 @@ public partial class ProductContainer
         try
         {
             var arrived = new TaskCompletionSource();
-            LevelEventDefine.ShowRayLightEffect.SendEventMessage(source, Camera.ToStage(Object.WorldPosition), RayLight.Blue, arrived.SetResult);
+            LevelEventDefine.ShowRayLightEffect.SendEventMessage(
+                source, Camera.ToStage(Object.WorldPosition), RayLight.Blue, arrived.SetResult);
             await arrived.Task;
             if (ProductHolder == null || !IsAlive) return;
             RemoveProduct(isThrow: false);
@@ -78,7 +79,8 @@ public partial class ProductContainer
     }
 
     /// <summary>Puts a finished dish here, as the tutorial does.</summary>
-    public void ForceReceivedDish(int dishId) => ForceReceivedIngredients(GameConfig.Current.Get<DishConfig>().GetIngredients(dishId) ?? []);
+    public void ForceReceivedDish(int dishId) =>
+        ForceReceivedIngredients(GameConfig.Current.Get<DishConfig>().GetIngredients(dishId) ?? []);
 
     public void ForceReceivedIngredients(List<int> ingredients)
     {

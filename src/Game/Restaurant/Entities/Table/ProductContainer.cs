@@ -128,7 +128,8 @@ public partial class ProductContainer : AbstractContainer, IServeSource, IServeT
             ListenToLevel();
             if (IsServingCustomers) Listen<CustomerEventDefine.MagicThief>(_ => Start(MagicThiefShowEffect));
         }
-        catch (Exception error) { Log.Error($"this Name {Name}  parent Name {Object.Parent?.Name} {error}"); }   // the other places still work
+        // the other places still work
+        catch (Exception error) { Log.Error($"this Name {Name}  parent Name {Object.Parent?.Name} {error}"); }
     }
 
     /// <param name="isThrow">The player threw it away; that counts.</param>

@@ -68,5 +68,6 @@ public abstract class AbstractContainer : SceneComponent
     }
 
     /// <summary>Plays the way to a target, if there is one to be seen.</summary>
-    protected Task Transit(IServeTarget target) => Object.Get<IProductTransition>()?.Transit((target as SceneComponent)?.Object) ?? Task.CompletedTask;
+    protected Task Transit(IServeTarget target) =>
+        Object.Get<IProductTransition>()?.Transit((target as SceneComponent)?.Object) ?? Task.CompletedTask;
 }

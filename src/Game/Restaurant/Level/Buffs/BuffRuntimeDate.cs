@@ -10,7 +10,10 @@ public sealed class BuffEntity : DataEntry
 
     public BuffEntity(int sourceId, BuffType buffType, float value, float endTime)
     {
-        (Id, BuffType, Value, EndTime) = (sourceId, buffType, value, endTime);
+        Id = sourceId;
+        BuffType = buffType;
+        Value = value;
+        EndTime = endTime;
         IsPermanent = endTime < 0;
     }
 
@@ -56,7 +59,8 @@ public sealed class BuffRuntimeDate
         if (_buffs.Find(buff => buff.BuffType == added.BuffType && buff.Id == added.SourceId) is { } known)
             known.UpdateEndTime(IntervalTime + added.Duration);
         else
-            _buffs.Add(new(added.SourceId, added.BuffType, added.Value, added.Duration < 0 ? BuffEntity.NoEnd : IntervalTime + added.Duration));
+            _buffs.Add(
+                new(added.SourceId, added.BuffType, added.Value, added.Duration < 0 ? BuffEntity.NoEnd : IntervalTime + added.Duration));
         LevelEventDefine.AddBuffEnd.SendEventMessage(_playerType, added.SourceId, added.BuffType);
     }
 

@@ -37,7 +37,11 @@ public sealed class DynamicDifficulty : Singleton<DynamicDifficulty>
 
     public double BasePoints { get => _profile.BasePoints; set => _profile.SetBasePoints(Math.Clamp(value, 0, MaxPoints)); }
 
-    public double BalancePoints { get => _profile.BalancePoints; set => _profile.SetBalancePoints(Math.Clamp(value, -MaxBalance, MaxBalance)); }
+    public double BalancePoints
+    {
+        get => _profile.BalancePoints;
+        set => _profile.SetBalancePoints(Math.Clamp(value, -MaxBalance, MaxBalance));
+    }
 
     public float CalculateControlPoint() => Mode switch
     {

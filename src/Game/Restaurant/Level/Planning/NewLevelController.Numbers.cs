@@ -54,7 +54,8 @@ public partial class NewLevelController
         var density = CalculateWithControlPoint(orders.MinDensity, orders.MaxDensity, ControlPoint);
         var spawn = CalculateWithReversedControlPoint(orders.MinSpawn, orders.MaxSpawn, ControlPoint);
         var wait = CalculateWithReversedControlPoint(orders.MinWait, orders.MaxWait, ControlPoint);
-        var complexity = CalculateWithControlPoint(orders.MinCmplx, orders.MaxCmplx, _controlPoint);   // the player's own, also in simple mode
+        // the player's own, also in simple mode
+        var complexity = CalculateWithControlPoint(orders.MinCmplx, orders.MaxCmplx, _controlPoint);
         TargetDensity = ClampDensity(SimpleMode ? CalculateDensitySimpleMode(density, mission) : density);
         Spawn = ClampSpawn(SimpleMode ? CalculateSpawnSimpleMode(spawn, mission) : spawn);
         TipsRate = CalculateTipsWithControlPoint(ControlPoint);

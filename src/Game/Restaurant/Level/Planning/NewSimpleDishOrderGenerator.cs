@@ -12,7 +12,9 @@ public sealed partial class NewSimpleDishOrderGenerator : NewOrderGeneratorBase
 
     public NewSimpleDishOrderGenerator(NewLevelController levelController, bool isRobot)
     {
-        (_levelController, _levelInfo, _isRobot) = (levelController, levelController.LevelInfo, isRobot);
+        _levelController = levelController;
+        _levelInfo = levelController.LevelInfo;
+        _isRobot = isRobot;
         _weightedDishGenerator = new(_levelInfo, levelController.EnableAllDishes, Unseeded);
         CreateOrders();
     }
@@ -63,7 +65,8 @@ public sealed partial class NewSimpleDishOrderGenerator : NewOrderGeneratorBase
         };
     }
 
-    List<List<int>> CreateFixedOrders() => [.. _levelInfo.Orders.FixedOrders.Select(order => order.Dishes).Where(dishes => dishes.Count > 0)];
+    List<List<int>> CreateFixedOrders() =>
+        [.. _levelInfo.Orders.FixedOrders.Select(order => order.Dishes).Where(dishes => dishes.Count > 0)];
 
     List<List<int>> CreateOrdersForPveWithoutRobot() => _levelInfo.HasTime() ? CreateRandomOrders() : CreateCountedOrders();
 
@@ -132,7 +135,9 @@ public sealed partial class NewSimpleDishOrderGenerator : NewOrderGeneratorBase
             Log.Info($"[Order]:{dish} {RealDishPrice(dish)}");
         }
         var (best, middle, first) = (PriceAt(3), PriceAt(2), PriceAt(1));
-        Log.Info($"[Order]:{best} / {middle} / {first}, target {targetMoney}, expected {expected}, now {pool.Sum(RealDishPrice)}, {pool.Count} dishes");
+        Log.Info(
+            $"[Order]:{best} / {middle} / {first}, target {targetMoney}, expected {expected}, "
+            + $"now {pool.Sum(RealDishPrice)}, {pool.Count} dishes");
 
         int PriceAt(int foodLevel) => pool.Sum(dish => OrderGeneratorUtility.DishPriceByFoodLevel(dish, foodLevel));
     }

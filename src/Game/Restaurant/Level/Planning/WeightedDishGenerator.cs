@@ -31,7 +31,8 @@ public sealed class WeightedDishGenerator
     public static float DishCmplx(int dishId) => Dishes.GetDishCmplx(dishId);
 
     /// <summary>The upgrade level that a player is expected to have in this level.</summary>
-    public int MachineLevel(int machineId) => GameConfig.Current.Get<DeviceConfig>().QueryById(machineId)?.RecommendedLevel(_levelInfo.Id) ?? 1;
+    public int MachineLevel(int machineId) =>
+        GameConfig.Current.Get<DeviceConfig>().QueryById(machineId)?.RecommendedLevel(_levelInfo.Id) ?? 1;
 
     public int FoodLevel(int foodId) => GameConfig.Current.Get<IngredientConfig>().QueryById(foodId)?.RecommendedLevel(_levelInfo.Id) ?? 1;
 
@@ -134,7 +135,8 @@ public sealed class WeightedDishGenerator
         if (_levelInfo.Orders.DishGroupWeight is { Count: > 0 } authored)
             return authored.Find(entry => Groups.GetGroupId(_levelInfo.Region, entry.DishGroup) == groupId)?.Weight ?? 0;
         if (Groups.GetWeight(groupId) is var weight && weight != 0) return weight;
-        return GroupWeightsForSubLevel[_random.Next(0, 2)] + (float)Groups.GetMachines(groupId).Select(MachineLevel).DefaultIfEmpty(1).Average();
+        return GroupWeightsForSubLevel[_random.Next(0, 2)]
+            + (float)Groups.GetMachines(groupId).Select(MachineLevel).DefaultIfEmpty(1).Average();
     }
 
     static void Normalise(List<KeyValuePair<int, float>> weights)
@@ -147,7 +149,8 @@ public sealed class WeightedDishGenerator
 
     List<int> DishesOf(int groupId) => _dishGroupsForDishes.Find(entry => entry.Group == groupId).Dishes ?? [];
 
-    int Replace(int dishId, Func<int, int> replacement) => FindDishGroupIdForDish(dishId) is var group && group == 0 ? dishId : replacement(group);
+    int Replace(int dishId, Func<int, int> replacement) =>
+        FindDishGroupIdForDish(dishId) is var group && group == 0 ? dishId : replacement(group);
 
     // The last candidate is left out while there are others.
     int OneOf(List<int> candidates, int otherwise) => candidates.Count == 0 ? otherwise : candidates[_random.Next(candidates.Count - 1)];

@@ -50,7 +50,8 @@ public sealed partial class RestaurantProfile
     {
         var item = GameConfig.Current.QueryById<UpgradableEntry>(itemId)!;
         if (isInLevel && levelId != item.MinLevel) return false;
-        return item.MinLevel != GetMinLevelIdByRegion(item.Region) && GetRestaurantEntryByRegionId(item.Region).IsUnLockedItem(itemId, isInLevel);
+        return item.MinLevel != GetMinLevelIdByRegion(item.Region)
+            && GetRestaurantEntryByRegionId(item.Region).IsUnLockedItem(itemId, isInLevel);
     }
 
     public void AddUnLockedItem(int itemId, bool isInLevel)
@@ -69,7 +70,8 @@ public sealed partial class RestaurantProfile
 
     public List<UpgradableEntityEntry> GetCanReceiveEntries() => [.. Restaurants.SelectMany(Receivable)];
 
-    public List<UpgradableEntityEntry> GetCanReceiveEntriesByRegion(int regionId) => [.. Receivable(GetRestaurantEntryByRegionId(regionId))];
+    public List<UpgradableEntityEntry> GetCanReceiveEntriesByRegion(int regionId) =>
+        [.. Receivable(GetRestaurantEntryByRegionId(regionId))];
 
     static IEnumerable<UpgradableEntityEntry> Receivable(RestaurantEntry restaurant) =>
         restaurant.Devices.Concat(restaurant.Ingredients).Where(item => item.CheckCanReceive());

@@ -32,7 +32,8 @@ public sealed partial class RestaurantProfile
         SaveToCache();
     }
 
-    public int GetGemBuyCoinLeftCount(bool isFree) => isFree ? PurchaseCoinData.GemBuyCoinLeftFreeCount : PurchaseCoinData.GemBuyCoinLeftBuyCount;
+    public int GetGemBuyCoinLeftCount(bool isFree) =>
+        isFree ? PurchaseCoinData.GemBuyCoinLeftFreeCount : PurchaseCoinData.GemBuyCoinLeftBuyCount;
 
     /// <summary>Counts one purchase; asked only while one is left.</summary>
     public void GemBuyCoin(bool isFree)

@@ -131,7 +131,8 @@ public sealed partial class RestaurantProfile : PersistentScriptableObject, IEve
     public int GetAllRestaurantMaxTotalScore()
     {
         var config = GameConfig.Current.Get<RestaurantConfig>();
-        return Restaurants.Where(restaurant => config.GetEntriesByRegionId(restaurant.Id, false) is { RestaurantType: RestaurantType.Normal })
+        return Restaurants.Where(restaurant =>
+            config.GetEntriesByRegionId(restaurant.Id, false) is { RestaurantType: RestaurantType.Normal })
             .Sum(restaurant => config.GetTotalScoreByRegionId(restaurant.Id));
     }
 
@@ -141,8 +142,12 @@ public sealed partial class RestaurantProfile : PersistentScriptableObject, IEve
         const int AllStars = 3;
         _levelId = Math.Max(_levelId, targetLevel);
         var earlier = passPreviousRes
-            ? Levels.Entries.TakeWhile(level => level.Id <= _levelId).Where(level => level.Flag != -1).Select(level => (level.Region, level.RegionLvl))
-            : Levels.QueryById(targetLevel) is { } target ? Enumerable.Range(1, target.RegionLvl - 1).Select(number => (target.Region, number)) : [];
+            ? Levels.Entries.TakeWhile(level => level.Id <= _levelId)
+                .Where(level => level.Flag != -1)
+                .Select(level => (level.Region, level.RegionLvl))
+            : Levels.QueryById(targetLevel) is { } target
+                ? Enumerable.Range(1, target.RegionLvl - 1).Select(number => (target.Region, number))
+                : [];
         foreach (var (region, number) in earlier) GetRestaurantEntryByRegionId(region).UpdatePassedLevel(number, AllStars, 0, 0);
         SaveToCache();
     }

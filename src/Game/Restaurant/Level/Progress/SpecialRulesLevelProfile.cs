@@ -51,7 +51,8 @@ public sealed class SpecialRulesLevelProfile : PersistentScriptableObject, IEven
     public void OnHandleEventMessage(IEventMessage message)
     {
         if (message is LevelEventDefine.PassedLevelUpdate passed) CheckActiveSpecialRulesLevel(passed.LevelId);
-        else if (message is LevelEventDefine.LevelComplete { LevelInfo: var level }) ResetActiveSpecialRulesLevel(level.IsSpecialRuleLevel, level.LevelId);
+        else if (message is LevelEventDefine.LevelComplete { LevelInfo: var level })
+            ResetActiveSpecialRulesLevel(level.IsSpecialRuleLevel, level.LevelId);
     }
 
     static int? RegionOf(int specialRulesLevelId) => Config.QueryById(specialRulesLevelId)?.LevelEntry.Region;

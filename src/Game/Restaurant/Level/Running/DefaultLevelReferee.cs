@@ -48,5 +48,6 @@ public sealed class DefaultLevelReferee(LevelInfo levelInfo, LevelRuntimeData le
 
 public static class LevelRefereeFactory
 {
-    public static LevelReferee Create(LevelInfo levelInfo, LevelRuntimeData levelRuntimeData) => new DefaultLevelReferee(levelInfo, levelRuntimeData);
+    public static LevelReferee Create(LevelInfo levelInfo, LevelRuntimeData levelRuntimeData) =>
+        new DefaultLevelReferee(levelInfo, levelRuntimeData);
 }

@@ -63,7 +63,8 @@ public sealed class GameTweenManager
         return done.Task;
     }
 
-    public Task DelayAsync(float duration, bool ignoreGamePause) => ignoreGamePause ? Clock.Game.Delay(duration).AsTask() : DelayAsync(duration);
+    public Task DelayAsync(float duration, bool ignoreGamePause) =>
+        ignoreGamePause ? Clock.Game.Delay(duration).AsTask() : DelayAsync(duration);
 
     public void PauseTweeners()
     {

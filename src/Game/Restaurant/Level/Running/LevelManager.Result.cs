@@ -28,7 +28,8 @@ public partial class LevelManager
     public int CoinRewardCountToShow { get; }
 
     /// <summary>One star for each threshold that the goal has reached.</summary>
-    protected virtual void SettleLevelScore() => LevelScore = 1 + LevelInfo.LevelScore.FindLastIndex(threshold => threshold <= LevelGoalReached);
+    protected virtual void SettleLevelScore() =>
+        LevelScore = 1 + LevelInfo.LevelScore.FindLastIndex(threshold => threshold <= LevelGoalReached);
 
     void StartShowGameWin()
     {
@@ -36,7 +37,9 @@ public partial class LevelManager
         var isFirstPassed = false;
         if (LevelInfo.SaveLevel)
         {
-            if (IsPassedNoviceLevel) isFirstPassed = Profile.UpdatePassedLevel(LevelInfo.LevelId, LevelScore, LevelGoalReached, LevelRuntimeData.CurCombo).FirstPass;
+            if (IsPassedNoviceLevel)
+                isFirstPassed = Profile.UpdatePassedLevel(
+                    LevelInfo.LevelId, LevelScore, LevelGoalReached, LevelRuntimeData.CurCombo).FirstPass;
             else _guideProfile.PassedNoviceLevel();
         }
         Start(() => ShowGameWin(isFirstPassed));
@@ -64,7 +67,13 @@ public partial class LevelManager
     /// <summary>What the level is worth; it is granted at once when asked to, before any window opens.</summary>
     public virtual GameResultWindowData GetGameWinWindowData(bool isFirstPassed, bool saveToProfile)
     {
-        var data = new GameResultWindowData { Gold = GetGoldReward(out var starGold), StarGold = starGold, Exp = isFirstPassed ? GetExpReward() : 0, Gem = GetGemReward() };
+        var data = new GameResultWindowData
+        {
+            Gold = GetGoldReward(out var starGold),
+            StarGold = starGold,
+            Exp = isFirstPassed ? GetExpReward() : 0,
+            Gem = GetGemReward()
+        };
         if (!saveToProfile) return data;
         var consumables = GameSave.Current.Get<ConsumablesProfile>();
         if (data.Gold > 0) consumables.AddConsumable(SharedConsts.CoinId, WinReason, data.Gold);

@@ -132,7 +132,8 @@ public partial class LevelManager
 
     /// <summary>The icon of the limit that was broken.</summary>
     public Loader? GetLimitLoader(LevelResult levelResult) => _window?.GetLimitLoader(
-        levelResult.BrokenLimit() ?? throw new ArgumentOutOfRangeException(nameof(levelResult), levelResult, "No limit is behind this result"));
+        levelResult.BrokenLimit()
+            ?? throw new ArgumentOutOfRangeException(nameof(levelResult), levelResult, "No limit is behind this result"));
 
     public void ThrowProduct(ProductContainer container)
     {

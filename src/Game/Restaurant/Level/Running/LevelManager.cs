@@ -137,8 +137,12 @@ public partial class LevelManager : SceneComponent
 
     protected virtual void RegisterEvents()
     {
-        Listen<ApplicationEventDefine.ApplicationPause>(message => { if (message.PauseStatus && !GuideManager.Instance.IsInGuide) OpenPauseWindow(); });
-        Listen<UserEventDefine.OneMoreTimeByUseShortcutProp>(_ => WorkTable.GetAll<CookerTimer>(evenInactive: true).ForEach(timer => timer.RelieveLimit()));
+        Listen<ApplicationEventDefine.ApplicationPause>(message =>
+        {
+            if (message.PauseStatus && !GuideManager.Instance.IsInGuide) OpenPauseWindow();
+        });
+        Listen<UserEventDefine.OneMoreTimeByUseShortcutProp>(_ =>
+            WorkTable.GetAll<CookerTimer>(evenInactive: true).ForEach(timer => timer.RelieveLimit()));
         Listen<LevelEventDefine.CustomerOverWin>(_ => StartShowGameWin());
         Listen<LevelEventDefine.TimeOverWin>(_ => StartShowGameWin());
         Listen<LevelEventDefine.GameFailTriggered>(message =>
@@ -146,7 +150,8 @@ public partial class LevelManager : SceneComponent
             if (GiveUp) ShowPlayerEndGame();
             else ShowGameFailReason(message.LevelResult);
         });
-        Listen<LevelEventDefine.CleanWorkTableByUseShortcutProp>(message => CleanWorkTableByUseShortcutProp(message.Id, message.Target, message.Count));
+        Listen<LevelEventDefine.CleanWorkTableByUseShortcutProp>(message =>
+            CleanWorkTableByUseShortcutProp(message.Id, message.Target, message.Count));
     }
 
     /// <summary>Where a special rule holds, both sides cook in no time.</summary>
@@ -164,7 +169,8 @@ public partial class LevelManager : SceneComponent
     {
         var burnt = RandomUtils.RandomizeList(ProductContainers.Where(container => container.IsBurnt));
         if (burnt.Count == 0) return;
-        foreach (var container in burnt.Take(count == EveryTime ? burnt.Count : count)) container.CleanWorkTableByUseShortcutProp(target.CentreInRoot);
+        foreach (var container in burnt.Take(count == EveryTime ? burnt.Count : count))
+            container.CleanWorkTableByUseShortcutProp(target.CentreInRoot);
         UserEventDefine.CostShortcutProp.SendEventMessage(id, 1, BoosterUsedLocation.ShortcutTools, default);
     }
 }

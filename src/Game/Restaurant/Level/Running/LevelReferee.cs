@@ -3,7 +3,9 @@ using Torvik.Quenbar.Services.Audio;
 
 namespace Torvik.Quenbar.Restaurant.Level;
 
-/// <summary>Holds the status of a running level and decides how it ends. Every change of status is told to all that run by the level's clock.</summary>
+/// <summary>
+/// Holds the status of a running level and decides how it ends. Every change of status is told to all that run by the level's clock.
+/// </summary>
 public abstract class LevelReferee : IDisposable
 {
     static readonly string[] PausingWindows = ["RestaurantPauseWindow", "PurchaseShortcutPropWindow", "GameFailReasonWindow"];
@@ -84,7 +86,9 @@ public abstract class LevelReferee : IDisposable
         switch (result)
         {
             case LevelResult.TimeOverWin: if (ChangeStatus(LevelStatus.Finish)) LevelEventDefine.TimeOverWin.SendEventMessage(); break;
-            case LevelResult.CustomerOverWin: if (ChangeStatus(LevelStatus.Finish)) LevelEventDefine.CustomerOverWin.SendEventMessage(); break;
+            case LevelResult.CustomerOverWin:
+                if (ChangeStatus(LevelStatus.Finish)) LevelEventDefine.CustomerOverWin.SendEventMessage();
+                break;
             case LevelResult.GiveUp: Fail(LevelStatus.Finish, result); break;
             case > LevelResult.Normal and < LevelResult.Settling: Fail(LevelStatus.Paused, result); break;
         }

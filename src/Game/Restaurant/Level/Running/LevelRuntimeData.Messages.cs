@@ -46,8 +46,16 @@ public sealed partial class LevelRuntimeData
             AddTipGolds(message.Expense.Tips);
         });
         _events.Listen<LevelEventDefine.CompleteOrder>(message => { if (IsOwn(message.PlayerType)) AddDishCount(1); });
-        _events.Listen<LevelEventDefine.ProductBurnt>(message => { FailedAt(LevelResult.Burned, message.Target.WorldPosition); BurntCount++; });
-        _events.Listen<LevelEventDefine.ThrowProduct>(message => { FailedAt(LevelResult.ThrowAway, message.Container.Object.WorldPosition); ThrowCount++; });
+        _events.Listen<LevelEventDefine.ProductBurnt>(message =>
+        {
+            FailedAt(LevelResult.Burned, message.Target.WorldPosition);
+            BurntCount++;
+        });
+        _events.Listen<LevelEventDefine.ThrowProduct>(message =>
+        {
+            FailedAt(LevelResult.ThrowAway, message.Container.Object.WorldPosition);
+            ThrowCount++;
+        });
         _events.Listen<LevelEventDefine.ServeWrongDish>(_ => ServeWrongDishCount++);
     }
 
@@ -68,10 +76,17 @@ public sealed partial class LevelRuntimeData
     {
         _events.Listen<LevelEventDefine.AddSkillScore>(message =>
         {
-            if (IsOwn(message.PlayerType)) _skillScores[message.GoalType] = _skillScores.GetValueOrDefault(message.GoalType) + message.Score;
+            if (IsOwn(message.PlayerType))
+                _skillScores[message.GoalType] = _skillScores.GetValueOrDefault(message.GoalType) + message.Score;
         });
-        _events.Listen<LevelEventDefine.AddGoalScoreByCard>(message => { if (IsOwn(message.PlayerType)) AddGoalScore(message.GoalType, message.Score); });
-        _events.Listen<LevelEventDefine.ObtainGoldCoinByCard>(message => { if (IsOwn(message.PlayerType)) ObtainGoldCoinCountByCard += message.Value; });
+        _events.Listen<LevelEventDefine.AddGoalScoreByCard>(message =>
+        {
+            if (IsOwn(message.PlayerType)) AddGoalScore(message.GoalType, message.Score);
+        });
+        _events.Listen<LevelEventDefine.ObtainGoldCoinByCard>(message =>
+        {
+            if (IsOwn(message.PlayerType)) ObtainGoldCoinCountByCard += message.Value;
+        });
     }
 
     static bool IsOwn(PlayerType playerType) => playerType == PlayerType.Player;
@@ -89,7 +104,8 @@ public sealed partial class LevelRuntimeData
             FailedAt(LevelResult.LostCustomer, message.LeftPos);
             CurLostCustomerCount++;
         }
-        if (levelInfo.LevelEntry.ServeCustomerState == ServeCustomerState.SceneStandaloneAndCustomerStandalone) CountCareer(message.IsFailToLeave);
+        if (levelInfo.LevelEntry.ServeCustomerState == ServeCustomerState.SceneStandaloneAndCustomerStandalone)
+            CountCareer(message.IsFailToLeave);
     }
 
     /// <summary>The save's file is written at the end of the level, not for every guest.</summary>

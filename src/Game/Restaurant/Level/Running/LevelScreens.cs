@@ -31,13 +31,15 @@ public sealed class LevelScreens : ILevelScreens
 
     public async Task ShowPrepareCooking(BattleType battleType)
     {
-        var window = await Windows.Open<RestaurantPrepareCookingWindow, RestaurantPrepareCookingWindowData>(new() { BattleType = battleType });
+        var window =
+            await Windows.Open<RestaurantPrepareCookingWindow, RestaurantPrepareCookingWindowData>(new() { BattleType = battleType });
         await window.WaitUntilClosed();
     }
 
     public void OpenPause() => UIWindowHelper.Open(nameof(RestaurantPauseWindow));
 
-    public void ShowFailReason(LevelResult result) => UIWindowHelper.Open(nameof(GameFailReasonHintWindow), new GameFailReasonHintWindowData { LevelResult = result });
+    public void ShowFailReason(LevelResult result) =>
+        UIWindowHelper.Open(nameof(GameFailReasonHintWindow), new GameFailReasonHintWindowData { LevelResult = result });
 
     public void ShowWin(GameResultWindowData data) => UIWindowHelper.Open(nameof(LevelCompleteHintWindow), data);
 

@@ -48,7 +48,8 @@ sealed class SilentLevelWindow : ILevelWindow
 
     readonly EventGroup _events = new();
 
-    public SilentLevelWindow() => _events.Listen<LevelEventDefine.FlyOrder>(message => Work.Start(() => Fly(message.FlyOrderData.CompleteCB), "Flight"));
+    public SilentLevelWindow() =>
+        _events.Listen<LevelEventDefine.FlyOrder>(message => Work.Start(() => Fly(message.FlyOrderData.CompleteCB), "Flight"));
 
     public Vector3 HudFailPos => default;
 

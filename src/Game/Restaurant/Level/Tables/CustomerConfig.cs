@@ -36,5 +36,6 @@ public sealed class CustomerConfig : DataCollection<CustomerEntry>
 
     public float GetWalkSpeed(int id) => QueryById(id)?.WalkSpeed ?? 1;
 
-    public List<int> GetCustomersByType(int customerType) => [.. Entries.Where(guest => (int)guest.Type == customerType).Select(guest => guest.Id)];
+    public List<int> GetCustomersByType(int customerType) =>
+        [.. Entries.Where(guest => (int)guest.Type == customerType).Select(guest => guest.Id)];
 }

@@ -40,5 +40,8 @@ public sealed class ActivityLevelConfig : DataCollection<ActivityLevelEntry>
 
     /// <summary>-1 for a restaurant without levels.</summary>
     public int GetMinLevelIdByRegion(int regionId) =>
-        Entries.Where(entry => entry.LevelEntry.Region == regionId && entry.LevelEntry.Flag != -1).Select(entry => entry.Id).DefaultIfEmpty(-1).Min();
+        Entries.Where(entry => entry.LevelEntry.Region == regionId && entry.LevelEntry.Flag != -1)
+            .Select(entry => entry.Id)
+            .DefaultIfEmpty(-1)
+            .Min();
 }

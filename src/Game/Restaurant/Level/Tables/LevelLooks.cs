@@ -16,7 +16,8 @@ public static class LevelLooks
     public static string IconUrl(this RobotLevelConfig robot) => $"ui://BossPackage/icon_{robot.CharacterId}";
 
     /// <summary>"Level 1-12".</summary>
-    public static string Title(this LevelEntry level) => $"{StringUtils.GetLocalizedString("BOOSTERS_CHOICE_LEVEL")} {level.Region}-{level.RegionLvl}";
+    public static string Title(this LevelEntry level) =>
+        $"{StringUtils.GetLocalizedString("BOOSTERS_CHOICE_LEVEL")} {level.Region}-{level.RegionLvl}";
 
     /// <summary>What is said of a level that is harder than usual.</summary>
     public static string Difficulty(this LevelEntry level) =>

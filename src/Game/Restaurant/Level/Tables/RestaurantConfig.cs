@@ -83,7 +83,8 @@ public sealed class RestaurantConfig : DataCollection<RestaurantDataEntry>
     public int GetCoinExchangeRateByRegion(int regionId) => GetEntriesByRegionId(regionId, true)!.CoinsExchangeRate;
 
     /// <summary>The stars that a restaurant holds in all.</summary>
-    public int GetTotalScoreByRegionId(int regionId) => StarsPerLevel * GameConfig.Current.Get<LevelConfig>().GetMaxRegionLvlByRegion(regionId);
+    public int GetTotalScoreByRegionId(int regionId) =>
+        StarsPerLevel * GameConfig.Current.Get<LevelConfig>().GetMaxRegionLvlByRegion(regionId);
 
     public int GetComboGoldByRegionId(int regionId, int combo)
     {

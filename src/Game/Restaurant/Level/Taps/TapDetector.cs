@@ -73,7 +73,8 @@ public sealed class TapDetector : SceneComponent
         else _lastTapResponder = tapped;
     }
 
-    bool CheckTouchValid(Finger finger) => !(IgnoreIfOverGui && finger.IsOverUi) && !(IgnoreIfStartedOverGui && finger.StartedOverUi) && !finger.IsOverUi;
+    bool CheckTouchValid(Finger finger) =>
+        !(IgnoreIfOverGui && finger.IsOverUi) && !(IgnoreIfStartedOverGui && finger.StartedOverUi) && !finger.IsOverUi;
 
     /// <summary>Only the topmost area counts.</summary>
     static TapResponder? GetTapResponder(Finger finger) => TapArea.At(finger.World)?.Object.Get<TapResponder>();

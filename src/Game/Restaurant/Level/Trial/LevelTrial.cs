@@ -29,7 +29,10 @@ public static class LevelTrial
     public static void Begin(Game game, int levelId, bool withWindows = true, Action<LevelEntry>? change = null)
     {
         var opened = Open(levelId, withWindows, change);
-        for (var end = Clock.Real.Now + LongestOpening; Clock.Real.Now < end && !opened.IsFaulted && LevelManager.Instance is not { IsRunning: true };) game.Step();
+        for (var end = Clock.Real.Now + LongestOpening; Clock.Real.Now < end
+            && !opened.IsFaulted
+            && LevelManager.Instance is not { IsRunning: true };)
+            game.Step();
         if (!opened.IsCompletedSuccessfully) throw new InvalidOperationException($"Level {levelId} does not open", opened.Exception);
     }
 

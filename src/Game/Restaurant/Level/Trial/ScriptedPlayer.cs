@@ -54,9 +54,12 @@ public sealed class ScriptedPlayer(float secondsPerTap)
 
     (SceneComponent Thing, bool IsDouble)? Choose()
     {
-        if (!IsGenerous && Game.Current.World.FindComponent<Expense>() is { IsGet: false, PlayerType: PlayerType.Player } pile) return (pile, false);
+        if (!IsGenerous && Game.Current.World.FindComponent<Expense>() is { IsGet: false, PlayerType: PlayerType.Player } pile)
+            return (pile, false);
         _claimed.Clear();
-        var wanted = Level.CustomerManager.GetAllCanCompleteOrder(PlayerType.Player).SelectMany(order => Enumerable.Repeat(order.Id, order.CanServeCount)).ToArray();
+        var wanted = Level.CustomerManager.GetAllCanCompleteOrder(PlayerType.Player)
+            .SelectMany(order => Enumerable.Repeat(order.Id, order.CanServeCount))
+            .ToArray();
         foreach (var dish in wanted) if (Ready(dish) is { } ready) return (ready, false);
         if (!IsCareless && Level.ProductContainers.Find(place => place.IsBurnt && place.CheckCanThrow()) is { } burnt) return (burnt, true);
         foreach (var dish in wanted) if (NextStep(Dishes.GetIngredients(dish) ?? []) is { } step) return (step, false);
@@ -64,17 +67,23 @@ public sealed class ScriptedPlayer(float secondsPerTap)
     }
 
     /// <summary>A finished dish that only has to be handed over.</summary>
-    static ProductContainer? Ready(int dish) => Level.ProductContainers.Find(place => place.DishId == dish && place.IsReadyToServe && ServesGuests(place));
+    static ProductContainer? Ready(int dish) =>
+        Level.ProductContainers.Find(place => place.DishId == dish && place.IsReadyToServe && ServesGuests(place));
 
     /// <summary>What brings a dish nearer to its guest. Each place works for one order at a time.</summary>
     SceneComponent? NextStep(List<int> recipe)
     {
-        var best = Level.ProductContainers.Where(place => !place.IsEmpty && !place.IsBurnt && !_claimed.Contains(place) && place.Ingredients.TrueForAll(recipe.Contains))
-            .OrderByDescending(place => place.Ingredients.Count).ThenByDescending(place => place.UseSprite).ThenByDescending(place => place.IsReadyToServe).FirstOrDefault();
+        var best = Level.ProductContainers.Where(place =>
+            !place.IsEmpty && !place.IsBurnt && !_claimed.Contains(place) && place.Ingredients.TrueForAll(recipe.Contains))
+            .OrderByDescending(place => place.Ingredients.Count)
+            .ThenByDescending(place => place.UseSprite)
+            .ThenByDescending(place => place.IsReadyToServe)
+            .FirstOrDefault();
         if (best == null) return Box(recipe[0]) is { } source && HasRoom(source.Target) ? source : null;
         _claimed.Add(best);
         if (!best.IsReadyToServe) return null;
-        if (best.UseSprite) return recipe.Find(ingredient => !best.Ingredients.Contains(ingredient)) is > 0 and var missing ? Box(missing) : null;
+        if (best.UseSprite)
+            return recipe.Find(ingredient => !best.Ingredients.Contains(ingredient)) is > 0 and var missing ? Box(missing) : null;
         return best.Targets.Exists(HasRoom) ? best : null;
     }
 
@@ -82,5 +91,7 @@ public sealed class ScriptedPlayer(float secondsPerTap)
 
     static bool HasRoom(IServeTarget target) => target is ContainerGroup { IsActing: true, IsFull: false };
 
-    static IngredientContainer? Box(int ingredient) => Level.IngredientContainers.Find(box => box.Ingredients is [var only] && only == ingredient && box.Object.Get<TapResponder>() != null);
+    static IngredientContainer? Box(int ingredient) =>
+        Level.IngredientContainers.Find(box =>
+            box.Ingredients is [var only] && only == ingredient && box.Object.Get<TapResponder>() != null);
 }

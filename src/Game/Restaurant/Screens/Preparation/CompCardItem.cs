@@ -51,7 +51,9 @@ public sealed class CompCardItem : AbstractUIComponent
 
     public void Initialize(CardEntry entry, CardItemStatus cardItemStatus, CommonHudListContent? hudContent)
     {
-        (Entry, CardItemStatus, _hudContent) = (entry, cardItemStatus, hudContent);
+        Entry = entry;
+        CardItemStatus = cardItemStatus;
+        _hudContent = hudContent;
         _loaderIcon.Url = _loaderBlackMask.Url = entry.IconUrl;
         _countBg.Url = $"ui://Kit/card-count-{entry.Quality.Colour()}";
         _btnBuy.Title = entry.Price.ToString(CultureInfo.InvariantCulture);
@@ -103,7 +105,8 @@ public sealed class CompCardItem : AbstractUIComponent
     public bool PurchaseOneCard()
     {
         const string Reason = nameof(PreparationWindow);
-        if (!GameSave.Current.Get<ConsumablesProfile>().UseConsumable(SharedConsts.GemId, Reason, Entry.Price, BoosterUsedLocation.Preparation))
+        if (!GameSave.Current.Get<ConsumablesProfile>()
+            .UseConsumable(SharedConsts.GemId, Reason, Entry.Price, BoosterUsedLocation.Preparation))
         {
             if (UIWindowHelper.CanPurchaseDiamonds) UIWindowHelper.OpenPurchaseDiamondWindow(_hudContent);
             else UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("TOO_FEW_DIAMONDS"));

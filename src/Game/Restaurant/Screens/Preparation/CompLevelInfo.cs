@@ -33,7 +33,8 @@ public abstract class CompLevelInfoBase : AbstractUIComponent
         _listLimit.ReturnAll();
         if (Level.HaveLimitTimer) AddNumber(SideGoal.Time, Level.LimitTimer);
         else if (Level.CustomerNum > 0) AddNumber(SideGoal.Customer, Level.CustomerNum);
-        foreach (var limit in Level.Limits) _listLimit.AddItem("ui://PreparationWindowPackage/CompLimit")!.Child<Loader>("LoaderIcon")!.Url = limit.IconUrl();
+        foreach (var limit in Level.Limits)
+            _listLimit.AddItem("ui://PreparationWindowPackage/CompLimit")!.Child<Loader>("LoaderIcon")!.Url = limit.IconUrl();
     }
 
     void AddNumber(SideGoal goal, int number)

@@ -33,11 +33,14 @@ public sealed class CompTopContent : AbstractUIComponent
         _textLevel.Value = level.LevelEntry.Title();
         _textDifficulty.Value = level.LevelEntry.Difficulty();
         (_compDifficulty.Visible, _compDifficulty.X) = (level.Diff > 0, _textLevel.X + _textLevel.TextWidth + Gap);
-        CompLevelInfoBase info = level.BattleType == BattleType.PveWithRobot ? _compLevelInfoWithDoublePlayer : _compLevelInfoWithSinglePlayer;
+        CompLevelInfoBase info = level.BattleType == BattleType.PveWithRobot
+            ? _compLevelInfoWithDoublePlayer
+            : _compLevelInfoWithSinglePlayer;
         info.Visible = true;
         info.Initialize(level.Diff);
     }
 
     /// <summary>The currencies lie on the colour of the header.</summary>
-    void SetDiffUI(int index) => _hudListContent.SetHudBg("ui://CommonHudPackage/" + index switch { 1 => "di_zise", 2 => "di_zihong", _ => "di_lanse" });
+    void SetDiffUI(int index) =>
+        _hudListContent.SetHudBg("ui://CommonHudPackage/" + index switch { 1 => "di_zise", 2 => "di_zihong", _ => "di_lanse" });
 }

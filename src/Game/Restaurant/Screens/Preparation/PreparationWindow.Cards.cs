@@ -70,12 +70,15 @@ public sealed partial class PreparationWindow
     }
 
     /// <summary>The player has it or can pay for it.</summary>
-    static bool CanTake(CardEntry card) => card.GetOwnCount() > 0 || card.Price <= GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.GemId);
+    static bool CanTake(CardEntry card) =>
+        card.GetOwnCount() > 0 || card.Price <= GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.GemId);
 
     /// <summary>There is no shop yet: nobody must stand before a level without a card and without the means to get one.</summary>
     void GiveCardToTheNeedy()
     {
-        var usable = GameConfig.Current.Get<CardConfig>().QueryValidCardEntries().FindAll(card => GetCardItemStatus(card) == CardItemStatus.Normal);
+        var usable = GameConfig.Current.Get<CardConfig>()
+            .QueryValidCardEntries()
+            .FindAll(card => GetCardItemStatus(card) == CardItemStatus.Normal);
         if (usable.Exists(CanTake)) return;
         List<RewardItem> gift = [new(FirstItems.FoodTrucksCard, 1)];
         RewardHelperNew.OnRewardNotDisplay(gift, nameof(PreparationWindow));

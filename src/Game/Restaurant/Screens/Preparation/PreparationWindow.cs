@@ -56,7 +56,8 @@ public sealed partial class PreparationWindow : UIWindowView, IClosableWindow
     public override void OnShown()
     {
         base.OnShown();
-        GuideManager.Instance.CheckGuideTrigger(TriggerGuideType.FirstInPanel, new List<string> { nameof(PreparationWindow), $"{_levelEntry.Id}" });
+        GuideManager.Instance.CheckGuideTrigger(
+            TriggerGuideType.FirstInPanel, new List<string> { nameof(PreparationWindow), $"{_levelEntry.Id}" });
     }
 
     void PlayButtonOnClick()
@@ -72,8 +73,10 @@ public sealed partial class PreparationWindow : UIWindowView, IClosableWindow
     /// <summary>The stake: a shield goes in the card's place. A won level gives it back.</summary>
     void UseCard(int cardId)
     {
-        var (consumables, shield) = (GameSave.Current.Get<ConsumablesProfile>(), GameConfig.Current.Get<ConsumablesConfig>().QueryBoosterShield());
-        _cards.IsUsedBoosterShield = consumables.IsHaveBoosterShield() && consumables.UseConsumable(shield!.Id, nameof(PreparationWindow), 1);
+        var (consumables, shield) = (GameSave.Current.Get<ConsumablesProfile>(), GameConfig.Current.Get<ConsumablesConfig>()
+            .QueryBoosterShield());
+        _cards.IsUsedBoosterShield = consumables.IsHaveBoosterShield()
+            && consumables.UseConsumable(shield!.Id, nameof(PreparationWindow), 1);
         if (_cards.IsUsedBoosterShield) _cards.ChangeSelectCardId(0, cardId);
         else UserEventDefine.UsedCard.SendEventMessage(cardId, nameof(PreparationWindow), 1);
         GameSave.StoreCacheFile(saveToCache: true);   // a level that is broken off costs its card too
@@ -83,7 +86,8 @@ public sealed partial class PreparationWindow : UIWindowView, IClosableWindow
     public void CloseWindow()
     {
         if (_isLeaving) return;
-        if (SceneManagerUtility.ActiveSceneName.Contains(SharedConsts.SceneNameGameScene, StringComparison.Ordinal)) SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameMain);
+        if (SceneManagerUtility.ActiveSceneName.Contains(SharedConsts.SceneNameGameScene, StringComparison.Ordinal))
+            SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameMain);
         else Close();
     }
 }

@@ -74,7 +74,9 @@ public sealed class CompPlayerFailGameInfoContent : AbstractUIComponent
     void CreateLevelGoal(LevelManager level)
     {
         var (reached, wanted) = (level.LevelGoalReached, level.LevelInfo.LevelScore.FirstOrDefault());
-        Add("Goal", level.LevelGoal.IconUrl()).Value = reached < wanted ? $"[color=#EB2626]{reached}[/color]/{wanted}" : $"{reached}/{wanted}";
+        Add("Goal", level.LevelGoal.IconUrl()).Value = reached < wanted
+            ? $"[color=#EB2626]{reached}[/color]/{wanted}"
+            : $"{reached}/{wanted}";
     }
 
     Text Add(string type, string icon)

@@ -46,7 +46,9 @@ public sealed class CompRewardItem : AbstractUIComponent
         const float FadeTime = 0.2f, PopTime = 0.25f;
         if (Visible) return;
         SetCountText(0);
-        (Alpha, Scale, Visible) = (0, default, true);
+        Alpha = 0;
+        Scale = default;
+        Visible = true;
         _ = Tween.Value(0f, 1, FadeTime, alpha => Alpha = alpha).SetTarget(this);
         await Tween.Value(0f, 1, PopTime, scale => Scale = new(scale)).SetEase(Ease.BackOut).SetTarget(this);
     }
@@ -92,7 +94,8 @@ public sealed class CompRewardItem : AbstractUIComponent
     {
         const string Shield = "Assets/Game/Effect/Prefab/GameWin/Effect_BoosterShieldTop.prefab";
         using var _ = UITouchController.Block(this);
-        _showBoosterShield.SetHook("ShowTopEffect", () => Start(() => UiToolkitUtils.CreateObjectToGraph(Shield, _graphTopEffect, ShieldScale)));
+        _showBoosterShield.SetHook("ShowTopEffect", () =>
+            Start(() => UiToolkitUtils.CreateObjectToGraph(Shield, _graphTopEffect, ShieldScale)));
         await _showBoosterShield.PlayAsync();
     }
 }

@@ -34,8 +34,10 @@ public sealed class GameFailReasonHintWindow : UIWindowView, IClosableWindow
 
     string? Reason() => _levelResult switch
     {
-        LevelResult.TimeOverFail => StringUtils.GetLocalizedString("LEVEL_FAILED_OUT_OF", StringUtils.GetLocalizedString("LEVEL_FAILED_TIME")),
-        LevelResult.CustomerOverFail => StringUtils.GetLocalizedString("LEVEL_FAILED_OUT_OF", StringUtils.GetLocalizedString("LEVEL_FAILED_CUSTOMERS")),
+        LevelResult.TimeOverFail =>
+            StringUtils.GetLocalizedString("LEVEL_FAILED_OUT_OF", StringUtils.GetLocalizedString("LEVEL_FAILED_TIME")),
+        LevelResult.CustomerOverFail =>
+            StringUtils.GetLocalizedString("LEVEL_FAILED_OUT_OF", StringUtils.GetLocalizedString("LEVEL_FAILED_CUSTOMERS")),
         LevelResult.ThrowAway => StringUtils.GetLocalizedString("FAILED_TIPS_THROW"),
         LevelResult.Burned => StringUtils.GetLocalizedString("FAILED_TIPS_CASSEROLE"),
         LevelResult.LostCustomer => StringUtils.GetLocalizedString("FAILED_TIPS_ANGRY"),

@@ -20,7 +20,10 @@ public sealed class GameFailWithSinglePlayerWindow : UIWindowView, IClosableWind
     public override async Task Initialize<T>(T data)
     {
         _detail.Page = ResultParts.DetailPage;
-        _textResult.SetVariable("Des", StringUtils.GetLocalizedString(LevelManager.Instance?.GiveUp == true ? "LEVEL_QUIT_YOU_GAVE_UP" : "LEVEL_COMPLETION_YOU_LOSE") ?? "");
+        _textResult.SetVariable(
+            "Des",
+            StringUtils.GetLocalizedString(LevelManager.Instance?.GiveUp == true ? "LEVEL_QUIT_YOU_GAVE_UP" : "LEVEL_COMPLETION_YOU_LOSE")
+                ?? "");
         _btnBack.Click.Add(CloseWindow);
         _btnReplay.Click.Add(PreparationWindow.OpenAgain);
         InitializeReward((data as GameResultWindowData)?.Gold ?? 0);

@@ -60,7 +60,9 @@ public sealed class LevelCompleteHintWindow : GameResultHintWindowBase
     protected override async Task InitializeUI()
     {
         SEManager.Instance.Play(SoundEffect.FireWork);
-        await Task.WhenAll(UiToolkitUtils.CreateObjectToGraph(Fireworks, _graphUpEffect), UiToolkitUtils.CreateObjectToGraph(Stars, _graphBackgroundEffect, scale: 1), CreateBanner());
+        await Task.WhenAll(
+            UiToolkitUtils.CreateObjectToGraph(Fireworks, _graphUpEffect),
+            UiToolkitUtils.CreateObjectToGraph(Stars, _graphBackgroundEffect, scale: 1), CreateBanner());
         _show.SetHook("DoShake", static () => SceneUtils.CameraDoShake(0.15f, 12, 0.5f));
     }
 

@@ -96,12 +96,14 @@ public sealed partial class GameWinWithSinglePlayerWindow
         icon.SetData(item.LoaderIcon.Url, -1, "");
         icon.Size = body.Size;
         await Tween.Value(0f, 1, PopTime, scale => icon.Scale = new(scale)).SetEase(Ease.BackOut).SetTarget(icon);
-        var tail = await UiToolkitUtils.CreateObjectToGraph(isGold ? GoldTail : GemTail, body.Child<Graph>("GraphBelowTheIcon")!, TailScale);
+        var tail = await UiToolkitUtils.CreateObjectToGraph(
+            isGold ? GoldTail : GemTail, body.Child<Graph>("GraphBelowTheIcon")!, TailScale);
         if (tail != null) flight.LeaveBehind(tail, TailScale);
         _ = Tween.Value(1, EndScale, FlyTime, scale => icon.Scale = new(scale)).SetEase(Ease.SineIn).SetTarget(icon);
         var target = UiToolkitUtils.GetRootPosition(item.LoaderIcon);
         var middle = (start + target) / 2 + new Vector2(150, 0);
-        await SplineUtils.TweenPath([new(start, 0), new(middle, 0), new(target, 0)], FlyTime, Ease.SineIn, place => flight.Place = place).SetTarget(body);
+        await SplineUtils.TweenPath([new(start, 0), new(middle, 0), new(target, 0)], FlyTime, Ease.SineIn, place => flight.Place = place)
+            .SetTarget(body);
         foreach (var particles in tail?.GetAll<Particles>() ?? []) particles.Stop();
         icon.Visible = false;
         item.PlayIconAnimation();

@@ -54,7 +54,8 @@ public sealed partial class GameWinWithSinglePlayerWindow : UIWindowView, IClosa
         if (_windowData.Gold > 0) Add().SetData(SharedConsts.CoinId, _windowData.Gold, RewardType.Gold);
         if (_windowData.Gem > 0) Add().SetData(SharedConsts.GemId, _windowData.Gem, RewardType.Gem);
         if (_rewardItems.Count > 1 && _rewardItems.Count % 2 == 1) _rewardItems[^1].Width = _rewardItems[^1].Width * 2 + _listReward.Gap.X;
-        if (_rewardItems.Count is 1 or 2) _listReward.Y = (_listReward.Height - _rewardItems[0].Height) / 2;   // a single row stands in the middle
+        // a single row stands in the middle
+        if (_rewardItems.Count is 1 or 2) _listReward.Y = (_listReward.Height - _rewardItems[0].Height) / 2;
         _listReward.LayOut();
         foreach (var item in _rewardItems) item.Visible = false;
 
@@ -118,7 +119,8 @@ public sealed partial class GameWinWithSinglePlayerWindow : UIWindowView, IClosa
         if (_starsBefore == 2) await Wait(LastStarDelay);
         for (var star = _starsBefore + 1; star <= _stars; star++)
         {
-            SEManager.Instance.Play(star switch { 1 => SoundEffect.GameResultStar1, 2 => SoundEffect.GameResultStar2, _ => SoundEffect.GameResultStar3 });
+            SEManager.Instance.Play(
+                star switch { 1 => SoundEffect.GameResultStar1, 2 => SoundEffect.GameResultStar2, _ => SoundEffect.GameResultStar3 });
             await Wait(StarSoundInterval);
         }
     }

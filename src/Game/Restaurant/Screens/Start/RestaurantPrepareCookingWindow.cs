@@ -4,7 +4,9 @@ using Torvik.Quenbar.Services.Audio;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
 
-/// <summary>Opens a level by itself: the goal flies through, then "Ready, cook!". Nothing can be pressed; the level waits for its end.</summary>
+/// <summary>
+/// Opens a level by itself: the goal flies through, then "Ready, cook!". Nothing can be pressed; the level waits for its end.
+/// </summary>
 public sealed class RestaurantPrepareCookingWindow : UIWindowView, IClosableWindow
 {
     const string Effect = "Assets/Game/Effect/Prefab/Effect_GuanqiaXinxi.prefab";

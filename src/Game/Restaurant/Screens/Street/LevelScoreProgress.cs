@@ -59,7 +59,8 @@ public sealed class LevelScoreProgress : AbstractUIComponent
     {
         if (CanBeClaimed(box)) { ClaimStageReward(box); return; }
         _commonRewardTip.Show(box.StageReward.RewardsList, playAnim: true);
-        _commonRewardTip.Position = box.Position + new Vector2((box.Width - _commonRewardTip.Width) * 0.5f, -_commonRewardTip.Height - TipGap);
+        _commonRewardTip.Position = box.Position
+            + new Vector2((box.Width - _commonRewardTip.Width) * 0.5f, -_commonRewardTip.Height - TipGap);
     }
 
     /// <summary>Claim and rewards reach the save together: the box never pays twice and never for nothing.</summary>

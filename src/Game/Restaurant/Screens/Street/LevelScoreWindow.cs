@@ -35,7 +35,8 @@ public sealed class LevelScoreWindow : UIWindowView, IClosableWindow
         var progress = GameSave.Current.Get<RestaurantProfile>().GetRestaurantEntryByRegionId(region);
         _listLevel.ReturnAll();
         foreach (var level in GameConfig.Current.Get<LevelConfig>().GetLevelsByRegion(region))
-            ((LevelScoreItem)_listLevel.AddItem()!).Init(level, progress.GetLevelScore(level.RegionLvl), isUnlock: progress.IsPassed(level.RegionLvl - 1), OnLevelClick);
+            ((LevelScoreItem)_listLevel.AddItem()!).Init(
+                level, progress.GetLevelScore(level.RegionLvl), isUnlock: progress.IsPassed(level.RegionLvl - 1), OnLevelClick);
         _listLevel.LayOut();
     }
 
@@ -73,12 +74,15 @@ public sealed class LevelScoreItem : Button
 
     public void Init(LevelEntry levelEntry, int score, bool isUnlock, Action<LevelEntry> clickAction)
     {
-        (LevelEntry, _clickAction, Touchable) = (levelEntry, clickAction, isUnlock);
+        LevelEntry = levelEntry;
+        _clickAction = clickAction;
+        Touchable = isUnlock;
         _statusController.Page = !isUnlock ? "Lock" : score > 0 ? "Unlock" : "Next";
         _difficultyController.Index = levelEntry.Diff;
         _typeController.Page = levelEntry.BattleType == BattleType.PveWithRobot ? "Boss" : "Normal";
         _textLevel.Value = levelEntry.RegionLvl.ToString(CultureInfo.InvariantCulture);
         _loaderBoss.Url = levelEntry.RobotLevelConfig?.IconUrl() ?? "";
-        for (var i = 1; i <= MostStars; i++) Child<UIComponent>($"Stars/CompStar_{i}")!.Controller("Status")!.Page = i <= score ? "Complete" : "Incomplete";
+        for (var i = 1; i <= MostStars; i++)
+            Child<UIComponent>($"Stars/CompStar_{i}")!.Controller("Status")!.Page = i <= score ? "Complete" : "Incomplete";
     }
 }

@@ -37,7 +37,8 @@ public sealed class RestaurantSelectItem : AbstractUIComponent
     {
         (RestaurantId, _clickAction) = (restaurantId, clickAction);
         if (restaurantId <= ComingSoon) return;
-        await UiToolkitUtils.CreateObjectToGraph($"Assets/Game/Restaurants/Restaurant_{restaurantId}/Prefabs/Building/Restaurant_{restaurantId}.prefab", _graphRestaurant);
+        await UiToolkitUtils.CreateObjectToGraph(
+            $"Assets/Game/Restaurants/Restaurant_{restaurantId}/Prefabs/Building/Restaurant_{restaurantId}.prefab", _graphRestaurant);
     }
 
     public void SetRestaurantStatus(RestaurantStatus status, bool isRefreshUI)
@@ -48,7 +49,9 @@ public sealed class RestaurantSelectItem : AbstractUIComponent
 
     public void RefreshUI()
     {
-        var icon = RestaurantStatus == RestaurantStatus.ComeSoon ? ComingSoonIcon : GameConfig.Current.Get<RestaurantConfig>().QueryById(RestaurantId)?.IconUrl ?? "";
+        var icon = RestaurantStatus == RestaurantStatus.ComeSoon
+            ? ComingSoonIcon
+            : GameConfig.Current.Get<RestaurantConfig>().QueryById(RestaurantId)?.IconUrl ?? "";
         _loaderRestaurant.Url = _loaderRestaurantBlackMask.Url = icon;
         _statusController.Page = $"{RestaurantStatus}";
     }

@@ -14,7 +14,9 @@ public sealed partial class RestaurantSelectView
     {
         _listRestaurant.ReturnAll();
         _listRestaurantItem.Clear();
-        var houses = _restaurantConfig.Entries.Where(restaurant => restaurant.Flag != -1 && restaurant.RestaurantType == RestaurantType.Normal).Select(restaurant => restaurant.Id);
+        var houses = _restaurantConfig.Entries.Where(restaurant =>
+            restaurant.Flag != -1 && restaurant.RestaurantType == RestaurantType.Normal)
+            .Select(restaurant => restaurant.Id);
         foreach (var id in (int[])[RestaurantSelectItem.Empty, .. houses, RestaurantSelectItem.ComingSoon, RestaurantSelectItem.Empty])
         {
             var item = (RestaurantSelectItem)_listRestaurant.AddItem()!;
@@ -45,7 +47,8 @@ public sealed partial class RestaurantSelectView
     }
 
     void SelectRestaurantById(int restaurantId, bool animate) =>
-        SelectRestaurantByIndex(_listRestaurantItem.FindIndex(item => item.RestaurantId == restaurantId) is var index and >= 0 ? index : 1, animate);
+        SelectRestaurantByIndex(
+            _listRestaurantItem.FindIndex(item => item.RestaurantId == restaurantId) is var index and >= 0 ? index : 1, animate);
 
     void SelectRestaurantByIndex(int index, bool animate)
     {
@@ -90,7 +93,8 @@ public sealed partial class RestaurantSelectView
     {
         _currentSelectedRestaurantId = restaurant.Id;
         _scoreProgress.SetData(restaurant.Id);
-        if (status == RestaurantStatus.Lock) _textRestaurantTips.Value = StringUtils.GetLocalizedString("DAILY_TASKS_UNLOCK_AT") + TrophyMark + restaurant.UnlockExp();
+        if (status == RestaurantStatus.Lock)
+            _textRestaurantTips.Value = StringUtils.GetLocalizedString("DAILY_TASKS_UNLOCK_AT") + TrophyMark + restaurant.UnlockExp();
         else if (SpecialLevelOf(restaurant.Id) != null) _btnPlay.ShowBonusLevel();
         else if (_restaurantProfile.IsPassedAllLevelOnRegion(restaurant.Region)) _btnPlay.ShowAllPassed();
         else if (NextLevel(restaurant.Region) is { } level) _btnPlay.ShowLevel(level);
@@ -100,7 +104,8 @@ public sealed partial class RestaurantSelectView
     void ShowProgressOf(int levelId)
     {
         foreach (var item in _listRestaurantItem) item.SetRestaurantStatus(GetRestaurantStatus(item.RestaurantId), isRefreshUI: true);
-        SelectRestaurantById(_restaurantConfig.GetIdByRegionId(GameConfig.Current.Get<LevelConfig>().GetRegionById(levelId)), animate: false);
+        SelectRestaurantById(
+            _restaurantConfig.GetIdByRegionId(GameConfig.Current.Get<LevelConfig>().GetRegionById(levelId)), animate: false);
         OnScroll();
         RefreshUI(isForce: true);
     }

@@ -68,7 +68,9 @@ public sealed partial class RestaurantSelectView : SwitchView
         {
             case RestaurantSelectItem.Empty: return RestaurantStatus.None;
             case RestaurantSelectItem.ComingSoon: return RestaurantStatus.ComeSoon;
-            case FirstItems.Restaurant when !EntryUnlockHelper.IsEntryUnlock(restaurantId): EntryUnlockHelper.AddUnlockEntryId(restaurantId); break;
+            case FirstItems.Restaurant when !EntryUnlockHelper.IsEntryUnlock(restaurantId):
+                EntryUnlockHelper.AddUnlockEntryId(restaurantId);
+                break;
         }
         return EntryUnlockHelper.IsEntryUnlock(restaurantId) ? RestaurantStatus.Unlock : RestaurantStatus.Lock;
     }
@@ -92,10 +94,14 @@ public sealed partial class RestaurantSelectView : SwitchView
         }
     }
 
-    static SpecialRulesLevelEntry? SpecialLevelOf(int restaurantId) => GameSave.Current.Get<SpecialRulesLevelProfile>().IsHaveSpecialRulesLevelByRestaurantId(restaurantId, out var id)
+    static SpecialRulesLevelEntry? SpecialLevelOf(int restaurantId) =>
+        GameSave.Current.Get<SpecialRulesLevelProfile>().IsHaveSpecialRulesLevelByRestaurantId(restaurantId, out var id)
         ? GameConfig.Current.Get<SpecialRulesLevelConfig>().QueryById(id)
         : null;
 
     /// <summary>Null for a restaurant without levels.</summary>
-    LevelEntry? NextLevel(int region) => GameConfig.Current.Get<LevelConfig>().GetMaxRegionLvlByRegion(region) > 0 ? _restaurantProfile.GetNotPassedLevelEntryByRegionId(region) : null;
+    LevelEntry? NextLevel(int region) =>
+        GameConfig.Current.Get<LevelConfig>().GetMaxRegionLvlByRegion(region) > 0
+            ? _restaurantProfile.GetNotPassedLevelEntryByRegionId(region)
+            : null;
 }

@@ -39,12 +39,17 @@ public sealed class RewardBoxButton : Button
 
     public void SetData(int currentScore, StageReward stageReward, bool isClaimed, Action<RewardBoxButton> clickAction)
     {
-        (StageReward, IsClaimed, _clickAction, Visible) = (stageReward, isClaimed, clickAction, true);
+        StageReward = stageReward;
+        IsClaimed = isClaimed;
+        _clickAction = clickAction;
+        Visible = true;
         _textScore.Value = stageReward.Requirement.ToString(CultureInfo.InvariantCulture);
         var isBlue = stageReward.Stage == 1;
         _loaderBoxOpened.Url = $"ui://CommonResIconPackage/gift_open_{(isBlue ? Blue : Purple)}";
         ShowState();
-        if (!isClaimed) _boxAnimator?.PlaySkeletalClip($"{(isBlue ? "blue" : "purple")}_{(currentScore < stageReward.Requirement ? "idle" : "jump")}", isLoop: true);
+        if (!isClaimed)
+            _boxAnimator?.PlaySkeletalClip(
+                $"{(isBlue ? "blue" : "purple")}_{(currentScore < stageReward.Requirement ? "idle" : "jump")}", isLoop: true);
     }
 
     public void SetClaimed()
