@@ -1,0 +1,9 @@
+namespace Torvik.Quenbar.Tasks.LuckySpin;
+
+public enum LuckySpinType { General = 0, Super = 1 }
+
+public sealed class LuckySpinWindowData
+{
+    public LuckySpinType Type;
+    public Action? OnClose;
+}
