@@ -1,11 +1,10 @@
-using Torvik.Quenbar.Gallery;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Tests;
 
 /// <summary>
 /// A game of its own for one test: stepped as fast as the computer can, played by taps, and pictured on request.
-/// Set QUENBAR_SHOTS to a folder to look at its pictures.
+/// Set QUENBAR_SHOTS to a folder to look at its pictures. A feature's set-up is an extension method in a file of its own.
 /// </summary>
 public sealed class GameRig : Showcase
 {
