@@ -20,7 +20,8 @@ static class Program
         var watch = Stopwatch.StartNew();
         var (root, output) = (Path.GetFullPath(args[0]), Path.GetFullPath(args[1]));
         var report = new Report();
-        var pipeline = new Pipeline(output, Implementations.Of<IBuilder>(), Implementations.Of<IContentRule>(), Implementations.Of<IAddressRule>());
+        var pipeline = new Pipeline(
+            output, Implementations.Of<IBuilder>(), Implementations.Of<IContentRule>(), Implementations.Of<IAddressRule>());
         pipeline.Run(new Sources(root), report);
         report.Print(root);
         Console.WriteLine($"content: {pipeline.Built} of {pipeline.Total} files built in {watch.Elapsed.TotalSeconds:0.0} s");

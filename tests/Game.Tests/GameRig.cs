@@ -51,9 +51,14 @@ public sealed class GameRig : Showcase
 
     public static LevelManager Level => LevelManager.Instance ?? throw new InvalidOperationException("No level is played");
 
+    /// <summary>For a test that makes mistakes on purpose: those that nobody takes fail it in the end.</summary>
+    public List<string> TakeMistakes() => Game.Get<Mistakes>().Take();
+
     protected override void Dispose(bool disposing)
     {
         base.Dispose(disposing);
+        var mistakes = TakeMistakes();
         Game.Dispose();
+        if (mistakes.Count > 0) Assert.Fail(string.Join('\n', mistakes));
     }
 }
