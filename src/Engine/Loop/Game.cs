@@ -98,6 +98,8 @@ public sealed partial class Game : IDisposable
 
     internal Clock LevelClock { get; } = new() { IsRunning = false };
 
+    internal Clock PausableClock { get; } = new();
+
     internal Clock RealClock { get; } = new();
 
     /// <summary>The one object of a class in this game, made when it is first asked for, on whatever thread.</summary>
@@ -144,6 +146,7 @@ public sealed partial class Game : IDisposable
         RealClock.Advance(real ?? seconds);
         GameClock.Advance(seconds);
         LevelClock.Advance(GameClock.Delta);
+        PausableClock.Advance(GameClock.Delta);
         Tweens.Step();
         _loop.Drain();
         World.Update();
