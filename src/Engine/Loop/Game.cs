@@ -23,7 +23,7 @@ public sealed partial class Game : IDisposable
         Running.Value = this;
         SynchronizationContext.SetSynchronizationContext(_loop);
         Random = new(Options.Seed);
-        Data = Options.DataFolder is { } folder ? new(folder) : DataFolder.Temporary();
+        Data = Options.Data ?? (Options.DataFolder is { } folder ? new(folder) : DataFolder.Temporary());
         Content = Options.Content ?? new(Options.ContentFolder ?? ContentStore.FindFolder());
         View = new(Options.Screen.Width, Options.Screen.Height);
         Stage.Resize(View);
