@@ -1,4 +1,5 @@
 using static Torvik.Quenbar.ContentBuild.Sound.Effect;
+using static Torvik.Quenbar.ContentBuild.Sound.Synthesis.Kitchen;
 
 namespace Torvik.Quenbar.ContentBuild.Sound.Recipes;
 

@@ -7,7 +7,7 @@ using System.Text.RegularExpressions;
 namespace Torvik.Quenbar.Common.Utilities;
 
 /// <summary>The texts that players see and type.</summary>
-public static class StringUtils
+public static partial class StringUtils
 {
     static readonly string[] SizeUnits = ["B", "KB", "MB", "GB", "TB", "PB", "EB", "ZB", "YB"];
 
