@@ -124,7 +124,7 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
     async Task RunWorkflow()
     {
         _modalWindowTrigger ??= new();
-        RewardToast.Show("ROAD_REWARDS", TrophyRoad.GrantReached());
+        TrophyRoad.GrantReached();
         await RewardHelperNew.CheckDisplayWaitingToReceiveRewards();
         await EntryUnlockHelper.CheckWaitingToDisplayUnlockedEntries(false);
         if (!IsAlive) return;

@@ -35,7 +35,6 @@ public sealed class CommonRewardBoxButton : Button
 
     protected override void OnConstruct()
     {
-        ChildBinding.Bind(this, this);
         base.OnConstruct();
         Click.Add(() => BoxData?.ClickAction?.Invoke(this));
     }

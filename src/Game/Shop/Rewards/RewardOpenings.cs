@@ -1,6 +1,6 @@
 using Torvik.Quenbar.Common.IconFly;
 using Torvik.Quenbar.Shop.CardWindows;
-using Torvik.Quenbar.Tasks.LuckySpin;
+using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.UI.RedPoints;
 
 namespace Torvik.Quenbar.Shop.Rewards;

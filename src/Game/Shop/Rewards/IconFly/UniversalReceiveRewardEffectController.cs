@@ -85,10 +85,7 @@ public sealed class UniversalReceiveRewardEffectController
     async Task PlayIconVibrateAnimation()
     {
         var first = _flyObjs[0];
-        static float Either(float reach) => IconFlyConfig.RandomValue(reach, reach, isRandomSign: true);
-        _ = Tween.Value(first.Width * 0.03f, 0, VibrateTime, reach => first.Shift = new(Either(reach), Either(reach)))
-            .SetEase(Ease.Linear)
-            .SetTarget(first);
+        _ = first.Shake(first.Width * 0.03f, VibrateTime);
         var width = GameConfig.Current.QueryById(_effectConfig.RewardId) is CardEntry ? SwollenCard : SwollenItem;
         await first.ScaleTo(new(width / first.Width), VibrateTime).SetEase(Ease.QuadIn);
     }

@@ -19,6 +19,7 @@ public sealed class RewardWindow : UIWindowView, IClosableWindow
     [Child] readonly List _listReward = null!;
     [Child] readonly Button _btnCollect = null!;
     [Child] readonly UIComponent _compTitle = null!;
+    [Child("Darken")] readonly Transition _darken = null!;
     [Child("ShowRewards")] readonly Transition _showRewards = null!;
     [Child("ShowButton")] readonly Transition _showButton = null!;
     [Child("Collect")] readonly Transition _collect = null!;
@@ -34,7 +35,7 @@ public sealed class RewardWindow : UIWindowView, IClosableWindow
 
     public override Task Initialize<T>(T data)
     {
-        _data = data as RewardWindowData ?? throw new ArgumentException($"{nameof(RewardWindow)} needs a {nameof(RewardWindowData)}");
+        _data = DataAs<RewardWindowData>(data) ?? throw new ArgumentNullException(nameof(data));
         _rewards = [.. _data.Rewards.OrderByDescending(RewardHelperNew.IsNeedOpenOtherWindow)];
         _isOwed = true;
         _btnCollect.Click.Add(CloseWindow);
@@ -47,6 +48,7 @@ public sealed class RewardWindow : UIWindowView, IClosableWindow
         base.OnShown();
         if (_isShowBegun) return;
         _isShowBegun = true;
+        _darken.Play();
         Start(PlayShow);
     }
 

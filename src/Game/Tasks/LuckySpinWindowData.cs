@@ -1,4 +1,4 @@
-namespace Torvik.Quenbar.Tasks.LuckySpin;
+namespace Torvik.Quenbar.Tasks;
 
 public enum LuckySpinType { General = 0, Super = 1 }
 
