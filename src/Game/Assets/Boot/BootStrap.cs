@@ -45,7 +45,9 @@ public sealed class BootStrap : SceneComponent
     static async Task BringUp()
     {
         InstantiateGlobalObject();
-        await AssetsManager.Instance.Init(PlayMode.Offline);
+        Game.Current.Set(
+            new DownloadNetwork(NetworkHelper.CheckConnections, NetworkHelper.IsWifi, () => NetworkHelper.CheckNetError(true)));
+        await AssetsManager.Instance.Init(PatchConfigHelper.GetRemotePath().Length > 0 ? PlayMode.Host : PlayMode.Offline);
         AdsProvider.Initialize(UserLogin.Instance.PlayFabId);
         await PersistentObjectsLoader.Initialize();
         GameSave.Current.Get<GameSettingProfile>().ResetCurLanguage();

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Torvik.Quenbar.EventDefine;
 
 namespace Torvik.Quenbar.Assets;
 
@@ -82,6 +81,7 @@ public sealed class DownloadWindow : UIWindowView, IClosableWindow
     {
         _downloadProgressBar.Value = totalCount == 0 ? 0 : count / (double)totalCount;
         _textSize.Value = string.Format(
-            CultureInfo.CurrentCulture, "{0}/{1} {2:f1}MB/{3:f1}MB", count, totalCount, DownLoader.BToMb(bytes), DownLoader.BToMb(totalBytes));
+            CultureInfo.CurrentCulture, "{0}/{1} {2:f1}MB/{3:f1}MB", count, totalCount, DownLoader.BToMb(bytes),
+            DownLoader.BToMb(totalBytes));
     }
 }

@@ -1,5 +1,3 @@
-using Torvik.Quenbar.EventDefine;
-
 namespace Torvik.Quenbar.Assets;
 
 /// <summary>One run of the patch manager: it goes from step to step until <see cref="FsmPatchDone"/>.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Torvik.Quenbar.EventDefine;
 
 namespace Torvik.Quenbar.Assets;
 

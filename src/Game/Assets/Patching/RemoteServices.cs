@@ -4,9 +4,11 @@ namespace Torvik.Quenbar.Assets;
 public sealed class DownloadException(string why) : Exception(why);
 
 /// <summary>The server that delivers content.</summary>
-public sealed class RemoteServices(string defaultHostServer, string fallbackHostServer, HttpClient client) : IDisposable
+public class RemoteServices(string defaultHostServer, string fallbackHostServer) : IDisposable
 {
     const int Piece = 64 << 10;
+
+    HttpClient? _client;
 
     /// <summary>Follows no redirect, and talks without encryption only to this computer.</summary>
     public static RemoteServices At(string address)
@@ -14,7 +16,7 @@ public sealed class RemoteServices(string defaultHostServer, string fallbackHost
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !(uri.Scheme == "https" || uri.Scheme == "http" && uri.IsLoopback))
             throw new InvalidOperationException("the patch address must begin with https://, or lie on this computer");
         var handler = new SocketsHttpHandler { AllowAutoRedirect = false, UseProxy = !uri.IsLoopback };
-        return new(address, address, new(handler) { Timeout = Timeout.InfiniteTimeSpan });
+        return new(address, address) { _client = new(handler) { Timeout = Timeout.InfiniteTimeSpan } };
     }
 
     public string GetRemoteMainURL(string fileName) => $"{defaultHostServer}/{Escaped(fileName)}";
@@ -42,12 +44,17 @@ public sealed class RemoteServices(string defaultHostServer, string fallbackHost
         return file.ToArray();
     }
 
-    public void Dispose() => client.Dispose();
+    public void Dispose()
+    {
+        _client?.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    protected virtual async Task<Stream> Open(string url, CancellationToken cancel) => await _client!.GetStreamAsync(url, cancel);
 
     async Task Read(string url, MemoryStream file, long mostBytes, CancellationToken cancel)
     {
-        using var answer = await client.GetAsync(url, HttpCompletionOption.ResponseHeadersRead, cancel);
-        await using var body = await answer.EnsureSuccessStatusCode().Content.ReadAsStreamAsync(cancel);
+        await using var body = await Open(url, cancel);
         var piece = new byte[Piece];
         while (await body.ReadAsync(piece, cancel) is var count and > 0)
         {

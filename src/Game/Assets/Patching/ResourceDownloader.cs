@@ -39,7 +39,6 @@ public sealed class ResourceDownloader
     {
         try
         {
-            Report();
             await Task.WhenAll(Enumerable.Range(0, PatchConfigHelper.DownloadingMaxNum).Select(_ => FetchOneAfterAnother()));
         }
         finally { IsDone = true; }

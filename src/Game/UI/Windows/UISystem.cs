@@ -14,7 +14,7 @@ public sealed class UISystem
 
     public static UISystem Current => PersistentObjectLocator.Get<UISystem>();
 
-    public UIData UIData { get; }
+    public UIData UIData { get; private set; }
 
     public UIViewManager UIManager { get; }
 
@@ -28,6 +28,13 @@ public sealed class UISystem
 
     /// <summary>Loads the packages that all screens share, once.</summary>
     public Task Initialize() => _initializing ??= LoadCommonPackages();
+
+    /// <summary>Newer content may bring other windows and packages.</summary>
+    public Task ReadAgain()
+    {
+        UIData = UIData.Load();
+        return LoadCommonPackages();
+    }
 
     async Task LoadCommonPackages()
     {

@@ -84,6 +84,8 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     void PlayButtonOnClick()
     {
         if (_isLeaving || _selectedCard is not { } card) return;
+        var restaurant = GameConfig.Current.Get<RestaurantConfig>().GetIdByRegionId(LevelInfo.Current.Region);
+        if (AssetUpdateHelper.Instance.CheckAssetIsLackAndDownload(HotUpdaterConfigHelper.RestaurantLabel + restaurant)) return;
         if (_cards.GetCardCount(card.Entry.Id) < 1 && !card.PurchaseOneCard()) return;
         _isLeaving = true;
         card.SetCanNotChangePurchaseButtonVisible();
