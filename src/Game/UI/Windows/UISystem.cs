@@ -20,6 +20,9 @@ public sealed class UISystem
 
     public bool Initialized { get; private set; }
 
+    /// <summary>Asked before a window that needs the network opens; it tells the player when it says no.</summary>
+    public Func<bool> RequireNetwork { get; set; } = static () => true;
+
     /// <summary>A window is on its way and not shown yet.</summary>
     public bool IsOpening => _openingCount > 0;
 

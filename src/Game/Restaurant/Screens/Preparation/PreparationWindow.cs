@@ -56,7 +56,9 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     public static void OpenAgain()
     {
         var level = LevelInfo.Current;
+        var result = level.GameResult;
         if (level.LevelType == LevelType.Normal) level.LevelId = level.LevelId;
+        level.GameResult = result;   // who turns back to the street has still won or lost it
         Open();
     }
 
