@@ -103,6 +103,9 @@ public sealed class Figure : SceneRenderer
         if (Next.Length > 0) Queue(Next);
     }
 
+    /// <summary>Figures that are made from now on are read anew.</summary>
+    public static void ForgetAll() => FigureData.ForgetAll();
+
     /// <summary>Starts a clip at once. One that the figure lacks counts as ended at once.</summary>
     public void Play(string clip, bool loop = true, int track = 0, Action? completed = null)
     {

@@ -127,6 +127,7 @@ public partial class LevelManager : SceneComponent
     {
         Profile = GameSave.Current.Get<RestaurantProfile>();
         LevelInfo = LevelInfo.Current;
+        LevelInfo.GameResult = GameResult.Normal;
         LevelRuntimeData = new(LevelInfo);
         _guideProfile = GameSave.Current.Get<GuideProfile>();
         HistoryLevelScore = Profile.GetLevelScore(LevelInfo.LevelId);

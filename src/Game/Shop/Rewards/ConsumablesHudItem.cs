@@ -1,8 +1,6 @@
 using Torvik.Quenbar.EventDefine;
-using Torvik.Quenbar.Player.Growth;
-using Torvik.Quenbar.Shop.Rewards;
 
-namespace Torvik.Quenbar.UI;
+namespace Torvik.Quenbar.Shop.Rewards;
 
 /// <summary>Gold or diamonds. What is spent shows at once, what is won when its icons arrive.</summary>
 public sealed class ConsumablesHudItem : HudItemBase
@@ -36,22 +34,4 @@ public sealed class ConsumablesHudItem : HudItemBase
     {
         if (HudItemType == HudItemType.Diamond) UIWindowHelper.OpenPurchaseDiamondWindow(this);
     }
-}
-
-/// <summary>The player's trophies.</summary>
-public sealed class ExpHudItem : HudItemBase
-{
-    const string GrowthWindow = "PlayerGrowthWindow";
-
-    public override int ProfileValue => GameSave.Current.Get<PlayerGrowthProfile>().Exp;
-
-    public override void Initialize(HudItemType type)
-    {
-        base.Initialize(type);
-        Touchable = UISystem.Current.UIData.QueryByName(GrowthWindow) != null;
-    }
-
-    protected override void RegisterEvents() => Listen<UserEventDefine.PlayerExpChanged>(_ => ChangeDisplayToProfileData());
-
-    protected override void OnClick() => UIWindowHelper.Open(GrowthWindow);
 }
