@@ -68,6 +68,11 @@ public sealed class LevelScoreProgress : AbstractUIComponent
     public Task ClaimStageReward(RewardBoxButton box)
     {
         var (stage, restaurant) = (box.StageReward, _restaurantItem);
+        void ShowOpened()
+        {
+            box.SetClaimed();
+            GeneralEventDefine.ClaimedRestaurantStageReward.SendEventMessage(restaurant.RestaurantId, stage.Stage);
+        }
         return WindowVisit.Run(nameof(RewardWindow), closed => new RewardWindowData
         {
             Rewards = stage.RewardsList,
@@ -75,12 +80,12 @@ public sealed class LevelScoreProgress : AbstractUIComponent
             GiftType = box.GiftType,
             GiftBoxEnterPos = box.GraphBox.CentreInRoot,
             GiftBoxEnterScale = box.GiftBoxScale / Camera.WorldUnit,
-            ShowGiftBox = () =>
+            ShowGiftBox = ShowOpened,
+            OnCollectButtonClick = () =>
             {
-                box.SetClaimed();
-                GeneralEventDefine.ClaimedRestaurantStageReward.SendEventMessage(restaurant.RestaurantId, stage.Stage);
+                restaurant.ClaimStageReward(stage.Stage);
+                ShowOpened();   // the bar may have been refreshed behind the window
             },
-            OnCollectButtonClick = () => restaurant.ClaimStageReward(stage.Stage),
             OnClose = closed,
         });
     }
