@@ -38,8 +38,8 @@ public static class KitFields
         show.Game.PasteText = clipboard;
     }
 
-    [Exhibit("Kit/Parts")]
-    public static void Parts(Showcase show)
+    [Exhibit("Kit/Components")]
+    public static void Components(Showcase show)
     {
         Panel(show, "", new(80, 200), 1000);
         var tabs = (KitTabs)show.Put("ui://Kit/Tabs", new(136, 100));
