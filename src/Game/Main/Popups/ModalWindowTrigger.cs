@@ -1,4 +1,3 @@
-using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;

@@ -1,5 +1,7 @@
+using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Player.Unlock;
+using Torvik.Quenbar.RateUs;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Tasks;
 
