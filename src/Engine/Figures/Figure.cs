@@ -148,6 +148,19 @@ public sealed class Figure : SceneRenderer
 
     public void StopAll() => _tracks.Clear();
 
+    /// <summary>Goes on from where another figure of the same source is, without its callbacks.</summary>
+    internal void TakeClipsOf(Figure other)
+    {
+        _tracks.Clear();
+        foreach (var (number, track) in other._tracks)
+        {
+            var own = _tracks[number] = new() { Clip = track.Clip, Loops = track.Loops, HasEnded = track.HasEnded, Time = track.Time };
+            foreach (var next in track.Next) own.Next.Enqueue(next with { Completed = null });
+        }
+        (_face, _isBlinking) = (other._face, other._isBlinking);
+        ComputePose();
+    }
+
     protected override void OnLateUpdate()
     {
         var delta = Object.Clock.Delta * TimeScale;
