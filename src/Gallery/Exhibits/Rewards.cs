@@ -93,7 +93,8 @@ public static class Rewards
                     .SetData(new() { ChestQuality = quality, BoxButtonState = state, TextValue = $"{quality}" });
             }
         foreach (var (id, x) in (ReadOnlySpan<(int, float)>)[(SharedConsts.CoinId, 340), (SharedConsts.GemId, 600)])
-            ((CommonRewardIconItem)show.Put("ui://CommonUIPackage/CommonRewardIconItem", new(x, 1700))).SetData(id, 1, useSkeletalIcon: true);
+            ((CommonRewardIconItem)show.Put(
+                "ui://CommonUIPackage/CommonRewardIconItem", new(x, 1700))).SetData(id, 1, useSkeletalIcon: true);
         show.Run(0.42).Shot();
     }
 }

@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Player.Unlock;
 
 namespace Torvik.Quenbar.Gallery.Exhibits;
@@ -16,6 +17,18 @@ public static class Unlocks
     public static void Features(Showcase show) =>
         ShowEach(show, GameConfig.Current.Get<SystemConfig>().Entries.Select(feature => (feature.NameText!, feature.Id)));
 
+    /// <summary>Taps through every unlock window that comes, until the top window has been free for a while.</summary>
+    public static Showcase TapThroughUnlocks(this Showcase show, double calmSeconds = 2)
+    {
+        var lastBusy = Clock.Game.Now;
+        return show.Until(() => Clock.Game.Now - lastBusy >= calmSeconds, seconds: 90, eachFrame: () =>
+        {
+            var isCelebrating = UISystem.Current.GetTopWindow() is UnlockWindowBase;
+            if (isCelebrating || !UITouchController.IsEnabled) lastBusy = Clock.Game.Now;
+            if (isCelebrating && Showcase.FindUi(show.Game.Stage, "BtnTouchPad") != null) show.TapAt(show.Game.Stage.Size / 2);
+        });
+    }
+
     static void ShowEach(Showcase show, IEnumerable<(string Name, int Id)> entries)
     {
         show.OpenStreet();
@@ -26,7 +39,7 @@ public static class Unlocks
             if (isFirst) show.Run(0.05).Strip("comes", 1.1).Run(1);
             else show.Run(2.2);
             isFirst = false;
-            show.Shot(name).Tap("BtnAmazing").Await(shown);
+            show.Shot(name).Tap("BtnAmazing").Await(shown).Until<MainWindow>();
         }
     }
 }

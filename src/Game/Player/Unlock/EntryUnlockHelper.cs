@@ -73,6 +73,7 @@ public static class EntryUnlockHelper
         var queued = Reserve.WaitingToDisplayUnlockedEntries.ToArray();
         foreach (var id in queued)
         {
+            if (id != queued[0]) await Clock.Real.Until(() => UITouchController.IsEnabled);   // the street celebrates a new restaurant
             if (!IsWaitingToDisplayUnlockedEntry(id)) continue;   // somebody else has shown it meanwhile
             var from = sourcePos != null && sourcePos.TryGetValue(id, out var place) ? place : SharedConsts.DefaultVector2;
             await OpenUnlockWindow(id, from, isCanShowUnlockGoButton && id == queued[^1]);

@@ -85,7 +85,8 @@ public abstract class UnlockWindowBase : UIWindowView, IClosableWindow
 
     protected void After(float seconds, Action step) => Tween.Wait(seconds, step).SetTarget(this);
 
-    protected void ShowEffect(string path, Graph holder, float scale) => Start(() => UiToolkitUtils.CreateObjectToGraph(path, holder, scale));
+    protected void ShowEffect(string path, Graph holder, float scale) =>
+        Start(() => UiToolkitUtils.CreateObjectToGraph(path, holder, scale));
 
     protected virtual void ShowTopEffect() => ShowEffect(Effects + "Effect_LibaoJiesuo.prefab", GraphTopEffect, 1);
 

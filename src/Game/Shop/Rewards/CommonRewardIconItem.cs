@@ -53,7 +53,8 @@ public sealed class CommonRewardIconItem : AbstractUIComponent
         RewardItem rewardItem, string specifiedText = "", bool forceShowCountTextField = false, bool useSkeletalIcon = false) =>
         SetData(rewardItem.Id, rewardItem.Amount, specifiedText, forceShowCountTextField, useSkeletalIcon);
 
-    public void SetData(int id, int amount, string specifiedText = "", bool forceShowCountTextField = false, bool useSkeletalIcon = false) =>
+    public void SetData(
+        int id, int amount, string specifiedText = "", bool forceShowCountTextField = false, bool useSkeletalIcon = false) =>
         SetData(new CommonRewardIconData(id, amount, specifiedText, forceShowCountTextField, useSkeletalIcon));
 
     /// <exception cref="ArgumentException">The id is no item; nothing is shown then.</exception>

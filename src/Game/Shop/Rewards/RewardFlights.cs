@@ -22,7 +22,9 @@ public static class RewardFlights
     {
         if (data?.FlyTargetHud is not { } hud) return null;
         if (IsTrophyReward(reward)) return hud.GetHudItem(HudItemType.Exp)?.LoaderIcon;
-        return IsCurrencyReward(reward) ? hud.GetHudItem(IsDiamondReward(reward) ? HudItemType.Diamond : HudItemType.Gold)?.LoaderIcon : null;
+        return IsCurrencyReward(reward)
+            ? hud.GetHudItem(IsDiamondReward(reward) ? HudItemType.Diamond : HudItemType.Gold)?.LoaderIcon
+            : null;
     }
 
     /// <summary>Plays the effect of the reward's kind.</summary>

@@ -53,10 +53,12 @@ public static class RewardHelperNew
         }),
     ];
 
-    public static Vector2 GetFlyTargetPos(RewardItem reward, ReceivedRewardData? data = null) => RewardFlights.GetFlyTargetPos(reward, data);
+    public static Vector2 GetFlyTargetPos(RewardItem reward, ReceivedRewardData? data = null) =>
+        RewardFlights.GetFlyTargetPos(reward, data);
 
     /// <summary>Shows a reward that was granted before. Waits for a window that it opens, but not for its flight.</summary>
-    public static Task DisplayReward(RewardItem reward, UIObject? sourceObj) => DisplayReward(reward, sourceObj, GetFlyTargetPos(reward), null);
+    public static Task DisplayReward(RewardItem reward, UIObject? sourceObj) =>
+        DisplayReward(reward, sourceObj, GetFlyTargetPos(reward), null);
 
     public static Task DisplayReward(ReceivedRewardItemData item) =>
         DisplayReward(item.RewardItem, item.SourceObj, item.FlyTargetPos, item.TargetObj);

@@ -5,7 +5,7 @@ using Torvik.Quenbar.UI.RedPoints;
 
 namespace Torvik.Quenbar.Shop.Rewards;
 
-/// <summary>Rewards that are opened in a window of their own: random cards, lucky boxes and spins. Each call ends with its window.</summary>
+/// <summary>Rewards that are opened in a window of their own: random cards, lucky boxes and spins.</summary>
 public static class RewardOpenings
 {
     const float BetweenWindows = 0.3f;

@@ -24,6 +24,7 @@ public enum CardItemStatus
 public sealed class PreparationWindow : UIWindowView, IClosableWindow
 {
     const float RoleScale = 1.6f;
+    const float TipsY = 30;
 
     [Child] readonly CompTopContent _compTopContent = null!;
     [Child("CompTopContent/BtnBack")] readonly Button _btnBack = null!;
@@ -42,8 +43,6 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
 
     /// <summary>Granted, but not yet seen flying into its place.</summary>
     RewardItem? _gift;
-
-    const float TipsY = 30;
 
     static bool IsInKitchen => SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameGameScene;
 

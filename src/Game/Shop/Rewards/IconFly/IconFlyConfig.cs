@@ -28,7 +28,7 @@ public static class IconFlySharedConsts
 /// </summary>
 public sealed class IconFlyConfig
 {
-    /// <summary>Centres as a caller gives them; <see cref="IconFlyHelper.OrganizeIconFlyConfig"/> makes upper left corners of them.</summary>
+    /// <summary>Centres as a caller gives them; organising the config makes upper left corners of them.</summary>
     public Vector2 SourcePos = IconFlySharedConsts.TempVector2, TargetPos = IconFlySharedConsts.TempVector2;
 
     /// <summary>An item id, a reward, an <see cref="Art"/>, a picture's address, or a template's with an optional ":scale".</summary>

@@ -43,8 +43,9 @@ public class IocnFlyBase
         await IconFlyTweenOnComplete();
     }
 
-    string GetTrailingAssetPath() => FlyConfig.TrailingEffectPath.Length > 0 ? FlyConfig.TrailingEffectPath : FlyConfig.TrailingEffectColor switch
+    string GetTrailingAssetPath() => FlyConfig.TrailingEffectColor switch
     {
+        _ when FlyConfig.TrailingEffectPath.Length > 0 => FlyConfig.TrailingEffectPath,
         IconFlyTrailingColor.Red => Trails + "hongse.prefab",
         IconFlyTrailingColor.Blue => Trails + "lanse.prefab",
         IconFlyTrailingColor.White => Trails + "baise.prefab",
@@ -138,7 +139,8 @@ public class IocnFlyBase
         if (Index == 0) FlyConfig.FirstFlightEndCallBack?.Invoke();
         if (Index + 1 == FlyConfig.FlyCount) FlyConfig.LastFlightEndCallBack?.Invoke();
         if (FlyObj.IsDisposed) return;
-        if (FlyConfig.IsShowEndEffect) IconFlyHelper.ShowFlyEndEffect(FlyObj.CentreInRoot, FlyConfig.EndEffectScale, FlyConfig.EndEffectPath);
+        if (FlyConfig.IsShowEndEffect)
+            IconFlyHelper.ShowFlyEndEffect(FlyObj.CentreInRoot, FlyConfig.EndEffectScale, FlyConfig.EndEffectPath);
         if (!FlyConfig.IsDestroyInFlyEnd) return;
         if (FlyConfig.IsShowTrailingEffect && IconObj != null)
         {

@@ -120,7 +120,12 @@ public sealed class RewardWindow : UIWindowView, IClosableWindow
     {
         _btnCollect.Visible = false;
         _isOwed = false;
-        var received = new ReceivedRewardData { Rewards = _rewards, TargetObj = _data.RewardTargets ?? [], IsCanShowUnlockGoButton = false };
+        var received = new ReceivedRewardData
+        {
+            Rewards = _rewards,
+            TargetObj = _data.RewardTargets ?? [],
+            IsCanShowUnlockGoButton = false
+        };
         var filled = Slots.Where(slot => slot.Reward != null).ToList();
         for (var i = 0; i < filled.Count; i++)
         {
