@@ -22,11 +22,12 @@ sealed class ServerChoice : IDisposable
             _ownAddress = new(TaskCreationOptions.RunContinuationsAsynchronously);
             game.Set<ServerLink>(WebLink.ToOwn(_ownAddress.Task));
         }
-        else if (WebLink.ProblemOf(address) is { } problem) throw CannotPlayException.AtStart("the server's address is refused: " + problem);
+        else if (WebLink.ProblemOf(address) is { } problem)
+            throw CannotPlayException.AtStart("the server's address is refused: " + problem);
         else game.Set<ServerLink>(new WebLink(new(address)));
     }
 
-    /// <summary>Called after every frame: the own server starts after the first, on another thread that knows nothing of the game.</summary>
+    /// <summary>Called after every frame: the own server starts after the first, on a thread that knows nothing of the game.</summary>
     public void AfterFrame()
     {
         if (_ownAddress == null || _own != null) return;

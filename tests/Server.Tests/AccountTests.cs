@@ -19,7 +19,8 @@ public sealed class AccountTests : IDisposable
         var first = _rig.LogIn(secret);
         var laptop = _rig.LogIn(secret, "laptop");
         var again = _rig.LogIn(secret);
-        Assert.Equal((true, false, first.PlayerId, first.PlayerId), (first.NewlyCreated, again.NewlyCreated, laptop.PlayerId, again.PlayerId));
+        Assert.Equal((true, false), (first.NewlyCreated, again.NewlyCreated));
+        Assert.Equal((first.PlayerId, first.PlayerId), (laptop.PlayerId, again.PlayerId));
         Assert.Equal((401, 0, 0), (Read(first), Read(laptop), Read(again)));
         Assert.NotEqual(first.PlayerId, _rig.LogIn().PlayerId);
         Assert.DoesNotContain(secret, _rig.Dump());

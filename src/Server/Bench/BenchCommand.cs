@@ -25,7 +25,8 @@ static class BenchCommand
         var players = new Option<int>("--players") { DefaultValueFactory = _ => 1000 };
         var seconds = new Option<int>("--seconds") { DefaultValueFactory = _ => 20 };
         var command = new Command("bench", "Measures a server under load on this computer") { players, seconds };
-        command.SetAction((parsed, _) => Run(Math.Clamp(parsed.GetValue(players), 2, 10_000), Math.Clamp(parsed.GetValue(seconds), 1, 300)));
+        command.SetAction((parsed, _) =>
+            Run(Math.Clamp(parsed.GetValue(players), 2, 10_000), Math.Clamp(parsed.GetValue(seconds), 1, 300)));
         return command;
     }
 

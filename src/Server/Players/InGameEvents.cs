@@ -17,6 +17,7 @@ sealed class InGameEvents : Feature
     GetInGameEventsResult List(Call call, GetInGameEventRequest request)
     {
         var asked = Server.All<IInGameEventSource>().Where(source => request.QueryEvents.ContainsKey(source.ActivityName));
-        return new() { ServerTime = call.Now, InGameEvents = [.. asked.Select(source => source.Find(call, request)).OfType<InGameEvent>()] };
+        var running = asked.Select(source => source.Find(call, request)).OfType<InGameEvent>();
+        return new() { ServerTime = call.Now, InGameEvents = [.. running] };
     }
 }

@@ -4,7 +4,7 @@ namespace Torvik.Quenbar.Server;
 
 public sealed record SimplePutCallRequest(string Url, byte[] Payload);
 
-/// <summary>The calls about accounts and files, to be awaited. Each gives either its result or its error; links are always forced.</summary>
+/// <summary>The calls about accounts and files, to be awaited. Each gives its result or its error; links are always forced.</summary>
 public static class BackendCalls
 {
     static BackendClient Client => BackendClient.Instance;
@@ -43,8 +43,8 @@ public static class BackendCalls
         Send<ResultEmpty>(ApiCalls.AbortFileUploads, Upload(fileName, entity));
 
     public static Task<(byte[]? Result, string? Error)> SimplePutCall(string url, byte[] payload) =>
-        new AsyncRequest<SimplePutCallRequest, byte[], string>((put, done, fail) => Client.Transfer("PUT", put.Url, put.Payload, done, fail))
-            .SendRequest(new(url, payload));
+        new AsyncRequest<SimplePutCallRequest, byte[], string>(
+            (put, done, fail) => Client.Transfer("PUT", put.Url, put.Payload, done, fail)).SendRequest(new(url, payload));
 
     public static Task<(byte[]? Result, string? Error)> SimpleGetCall(string url) =>
         new AsyncRequest<string, byte[], string>((address, done, fail) => Client.Transfer("GET", address, null, done, fail))

@@ -4,7 +4,7 @@ using Torvik.Quenbar.Protocol;
 
 namespace Torvik.Quenbar.Server;
 
-/// <summary>What follows every login, and the windows around one with a system's own account. A step that fails waits for the next login.</summary>
+/// <summary>What follows every login, and the windows around one with a system's own account.</summary>
 public sealed class LoginDelegate
 {
     public const string LoginPlatformFailedTitleKey = "LOG_IN_TIPS_PLATFORM";

@@ -16,7 +16,7 @@ public sealed class LoginWithDevice : ILogin
 
     public bool IsLoggedIn { get; private set; }
 
-    /// <summary>What proves this installation to the present server. Each server gets another, and cannot log in elsewhere with it.</summary>
+    /// <summary>What proves this installation to the present server. Each gets another, which opens nothing elsewhere.</summary>
     public static string Secret
     {
         get

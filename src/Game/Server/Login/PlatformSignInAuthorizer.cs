@@ -4,7 +4,7 @@ public enum CredentialState { Revoked, Authorized, NotFound, Transferred }
 
 public sealed record PlatformCredential(string User, string IdentityToken, string? GivenName = null, string? FamilyName = null);
 
-/// <summary>A system's own sign-in and its secure key store. No desktop has one; whoever starts the game on such a system sets it.</summary>
+/// <summary>A system's own sign-in and its secure key store. No desktop has one; elsewhere, whoever starts the game sets it.</summary>
 public interface IPlatformSignIn
 {
     /// <summary>Asks the player, and calls one of the two on the game's thread.</summary>
