@@ -78,7 +78,7 @@ public class Graph : UIObject, IColored
 /// Carries a scene object inside the interface, drawn between its neighbours. Its origin is the upper left corner of the
 /// graph, y grows upwards there as everywhere in the world.
 /// </summary>
-public sealed class ObjectWrapper
+public sealed class ObjectWrapper : IClocked
 {
     SceneObject? _target;
     Graph? _graph;
@@ -90,15 +90,17 @@ public sealed class ObjectWrapper
 
     public bool IsDisposed { get; private set; }
 
+    public Clock Clock => _graph?.Clock ?? Clock.Game;
+
     public SceneObject? Target
     {
         get => _target;
         set
         {
-            if (_target != null) _target.IsHosted = false;
+            if (_target != null) _target.Host = null;
             _target = value;
             if (value == null) return;
-            value.IsHosted = true;
+            value.Host = this;
             if (value.Parent != null || value.Scene != Game.Current.World.KeptScene) value.Keep();
         }
     }

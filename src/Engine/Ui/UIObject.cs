@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Torvik.Quenbar.Engine.Ui;
 
 /// <summary>How an object follows the size of its parent. The first word tells the height, the second the width.</summary>
@@ -14,7 +16,7 @@ public enum Pin
 /// The base of everything in the interface. Units are those of the 1080 wide root, y grows downwards, a place is the upper
 /// left corner unless the pivot is the anchor.
 /// </summary>
-public abstract partial class UIObject : IOwner
+public abstract partial class UIObject : IOwner, IClocked
 {
     Vector2 _position, _size;
     UIEvent? _click, _touchBegin, _touchMove, _touchEnd;
@@ -26,6 +28,10 @@ public abstract partial class UIObject : IOwner
     public bool IsDisposed { get; private set; }
 
     public bool IsAlive => !IsDisposed;
+
+    /// <summary>Inherited from the parent; null goes back to inheriting.</summary>
+    [AllowNull]
+    public Clock Clock { get => field ?? Parent?.Clock ?? Clock.Game; set; }
 
     public bool IsOnStage
     {
