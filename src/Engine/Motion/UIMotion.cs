@@ -29,4 +29,20 @@ public static class UIMotion
         Tween.Value(from, to, seconds, value => text.Value = value.ToString(CultureInfo.InvariantCulture) + suffix)
             .SetEase(Ease.QuartOut)
             .SetTarget(text);
+
+    /// <summary>Trembles around its place, less and less, and ends there.</summary>
+    /// <param name="amplitude">How far it goes at first, in units.</param>
+    public static Tween Shake(this UIObject thing, float amplitude, float seconds)
+    {
+        const float Sideways = 22, Upright = 17;   // swings a second
+        var id = (thing, nameof(Shake));
+        Game.Current.Tweens.Kill(id);
+        var rest = thing.Shift;
+        void Move(float way)
+        {
+            var turn = way * seconds * MathF.Tau;
+            thing.Shift = rest + new Vector2(MathF.Sin(turn * Sideways), MathF.Cos(turn * Upright)) * amplitude * (1 - way);
+        }
+        return Tween.Value(0f, 1f, seconds, Move).SetEase(Ease.Linear).SetId(id).SetTarget(thing).OnKill(() => thing.Shift = rest);
+    }
 }

@@ -88,7 +88,28 @@ public abstract partial class UIObject : IOwner, IClocked
 
     public float Alpha { get; set; } = 1;
 
-    public bool Visible { get; set; } = true;
+    public bool Visible
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Parent?.OnChildRoomChanged();
+        }
+    } = true;
+
+    /// <summary>It stays above all siblings with a lower number, whenever they were added or brought to the front.</summary>
+    public int SortingOrder
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Parent?.SetIndex(this, Parent.IndexOf(this));
+        }
+    }
 
     public bool Touchable { get; set; } = true;
 
@@ -126,8 +147,15 @@ public abstract partial class UIObject : IOwner, IClocked
     }
 
     /// <summary>From this object's units to those of the root.</summary>
-    public Matrix3x2 RootMatrix =>
-        Parent == null || this is UIRoot ? this is UIRoot ? Matrix3x2.Identity : LocalMatrix : LocalMatrix * Parent.ContentMatrix;
+    public Matrix3x2 RootMatrix
+    {
+        get
+        {
+            if (this is UIRoot) return Matrix3x2.Identity;
+            Parent?.EnsureLayout();
+            return Parent == null ? LocalMatrix : LocalMatrix * Parent.ContentMatrix;
+        }
+    }
 
     /// <summary>Its size on the stage, with the scales of all above it.</summary>
     public Vector2 ActualSize
@@ -146,7 +174,9 @@ public abstract partial class UIObject : IOwner, IClocked
     {
         var before = _size;
         _size = new(width, height);
-        if (before != _size) OnResized(before);
+        if (before == _size) return;
+        OnResized(before);
+        Parent?.OnChildRoomChanged();
     }
 
     public Vector2 ToRoot(Vector2 local) => Vector2.Transform(local, RootMatrix);

@@ -1,6 +1,6 @@
 using System.Reflection;
 
-namespace Torvik.Quenbar.UI;
+namespace Torvik.Quenbar.Engine.Ui;
 
 /// <summary>
 /// Fills a field with the part of the authored component that has its name: "_btnClose" is "BtnClose". A path such as
