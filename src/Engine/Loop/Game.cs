@@ -4,7 +4,7 @@ namespace Torvik.Quenbar.Engine.Loop;
 /// One running game with all that belongs to it. Static doors (clocks, events, singletons) lead to the game
 /// of the code that asks, so two games never share anything.
 /// </summary>
-public sealed partial class Game : IDisposable
+public sealed class Game : IDisposable
 {
     static readonly AsyncLocal<Game?> Running = new();
     static readonly DateTimeOffset SteppedDay = new(2026, 6, 1, 9, 0, 0, TimeSpan.Zero);
@@ -75,6 +75,9 @@ public sealed partial class Game : IDisposable
 
     /// <summary>Puts a text where the player can paste it elsewhere.</summary>
     public Action<string> CopyText { get; set; } = static _ => { };
+
+    /// <summary>Reads what the player has copied, here or elsewhere.</summary>
+    public Func<string> PasteText { get; set; } = static () => "";
 
     /// <summary>How often it has stepped.</summary>
     public long Frame { get; private set; }

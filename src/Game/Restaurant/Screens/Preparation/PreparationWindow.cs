@@ -24,6 +24,7 @@ public enum CardItemStatus
 public sealed class PreparationWindow : UIWindowView, IClosableWindow
 {
     const float RoleScale = 1.6f;
+    const float TipsY = 30;
 
     [Child] readonly CompTopContent _compTopContent = null!;
     [Child("CompTopContent/BtnBack")] readonly Button _btnBack = null!;
@@ -40,8 +41,6 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     CompCardItem? _selectedCard;
     bool _isLeaving;
 
-    const float TipsY = 30;
-
     static bool IsInKitchen => SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameGameScene;
 
     /// <summary>Prepares the level that <see cref="LevelInfo"/> holds.</summary>
@@ -56,7 +55,9 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     public static void OpenAgain()
     {
         var level = LevelInfo.Current;
+        var result = level.GameResult;
         if (level.LevelType == LevelType.Normal) level.LevelId = level.LevelId;
+        level.GameResult = result;   // who turns back to the street has still won or lost it
         Open();
     }
 
@@ -84,6 +85,8 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     void PlayButtonOnClick()
     {
         if (_isLeaving || _selectedCard is not { } card) return;
+        var restaurant = GameConfig.Current.Get<RestaurantConfig>().GetIdByRegionId(LevelInfo.Current.Region);
+        if (AssetUpdateHelper.Instance.CheckAssetIsLackAndDownload(HotUpdaterConfigHelper.RestaurantLabel + restaurant)) return;
         if (_cards.GetCardCount(card.Entry.Id) < 1 && !card.PurchaseOneCard()) return;
         _isLeaving = true;
         card.SetCanNotChangePurchaseButtonVisible();
