@@ -199,7 +199,7 @@ public class LoopTests
         {
             foreach (var level in GameConfig.Current.Get<LevelConfig>().Entries)
                 GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level.Id, 1, 50, 4);
-            rig.Tap("BtnCollection").Run(1).Tap("BtnMusicSwitch").Run(0.1);
+            rig.Tap("BtnCollection").Run(0.5).Tap("BtnSettings").Run(1).Tap("BtnMusicSwitch").Run(0.1);
             ApplicationEventsDispatcher.OnApplicationQuit();
         }
         using (var rig = GameRig.InMainScene(player.Path))
