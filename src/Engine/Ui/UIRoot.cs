@@ -52,7 +52,8 @@ public sealed class UIRoot : UIComponent
 
     internal void Resize(View view) => SetSize(View.Width, view.Height);
 
-    internal UIObject? HitTest(Vector2 place) => Hit(place) is { } hit && hit != this ? hit : null;
+    /// <summary>What a touch at this place would reach; null over the open scene.</summary>
+    public UIObject? HitTest(Vector2 place) => Hit(place) is { } hit && hit != this ? hit : null;
 
     internal void Press(Finger finger)
     {
@@ -98,7 +99,11 @@ public sealed class UIRoot : UIComponent
     internal void Scroll(Vector2 place, Vector2 steps)
     {
         for (var above = HitTest(place); above != null; above = above.Parent)
-            if (above is UIComponent { ScrollPane: { IsEnabled: true } pane } && pane.Range != default) { pane.Wheel(steps); return; }
+            if (above is UIComponent { ScrollPane: { IsEnabled: true } pane } && (pane.Range != default || pane.Header != null))
+            {
+                pane.Wheel(steps);
+                return;
+            }
     }
 
     static bool IsScrolling(Finger finger) => finger.Captors.Exists(captor => captor is UIComponent { ScrollPane.IsDragged: true });

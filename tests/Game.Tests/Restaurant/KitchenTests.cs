@@ -170,7 +170,7 @@ public class KitchenTests
         Put(rig, Plate + 1, Waffle);
         rig.Tap(Plate + 1).Run(2);
         var (pile, golds) = (rig.Game.World.FindComponent<Expense>()!, GameRig.Level.LevelRuntimeData.CurGolds);
-        for (var left = 600; left > 0 && rig.Game.World.FindComponent<Thief>() == null; left--) rig.Game.Step();
+        rig.Until(() => rig.Game.World.FindComponent<Thief>() != null);
         rig.Run(0.3);
         Assert.Contains("Throw", SEManager.Instance.GetCurrentAudioNames());
         Assert.True(pile.IsAlive);

@@ -41,7 +41,7 @@ public sealed class CommonWindowTests : IDisposable
             QuitCallback = () => heard += "quit ",
             CloseCallback = () => heard += "closed ",
         }));
-        _rig.Run(1).Tap("BtnConfirm").Tap("BtnConfirm").Run(1);
+        _rig.Run(1).Tap("BtnConfirm").TapAt(_rig.PlaceOf("BtnConfirm")).Run(1);
         Assert.Equal("confirm closed ", heard);
         Assert.IsAssignableFrom<IMainWindow>(Top);
     }

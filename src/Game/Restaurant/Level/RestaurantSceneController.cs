@@ -1,6 +1,6 @@
 using Torvik.Quenbar.Common.BaseInfo;
+using Torvik.Quenbar.Duel;
 using Torvik.Quenbar.Restaurant.Entities;
-using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Tutorial;
 
@@ -36,7 +36,7 @@ public sealed class RestaurantSceneController : AbstractSceneController<Restaura
         var restaurant = Game.Current.Templates.Create(address, Object, keepName: true)
             ?? throw new InvalidOperationException($"There is no restaurant '{address}'");
         restaurant.Position = default;
-        restaurant.Add<StandsWithLevel>();
+        restaurant.Clock = Clock.Pausable;
         DispatchBuildProgress(0.6f);
         var level = InitLevelManager(restaurant);
         CheckPlayBgm(restaurantId);
@@ -48,7 +48,12 @@ public sealed class RestaurantSceneController : AbstractSceneController<Restaura
     LevelManager InitLevelManager(SceneObject restaurant)
     {
         var managers = restaurant.Find("ManagerRoot") ?? throw new InvalidOperationException($"'{restaurant.Name}' has no ManagerRoot");
-        var level = Object.Add<LevelManager>();
+        var level = LevelInfo.Current.BattleType switch
+        {
+            BattleType.PveWithRobot => Object.Add<LevelManagerWithRobot>(),
+            BattleType.Pvp => Object.Add<RestaurantPvpLevelManager>(),
+            _ => Object.Add<LevelManager>(),
+        };
         level.ProductManager = Part<ProductManager>(managers);
         level.ExpenseManager = Part<ExpenseManager>(managers);
         level.CustomerManager = Part<CustomerManager>(managers);

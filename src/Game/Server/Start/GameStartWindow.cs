@@ -32,6 +32,7 @@ public sealed class GameStartWindow : LoadingCover
 
     void ShowLoading(float progress, bool isForce)
     {
+        if (_loadingBegan == null) AlwaysOnTop = true;   // until now, the questions of the start had to come before it
         var began = _loadingBegan ??= Math.Min(LoginPart, Bar.DisplayedProgress);
         Bar.SetProgress(began + progress / SceneEnd * (1 - began), isForce);
     }

@@ -39,7 +39,6 @@ public sealed partial class OperatingSpaceShortcutItem : Button
     protected override void OnConstruct()
     {
         base.OnConstruct();
-        ChildBinding.Bind(this, this);
         Data = ButtonSounds.Silent;   // it sounds only when it helps
         Click.Add(_ => OnClick());
     }
