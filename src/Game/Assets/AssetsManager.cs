@@ -19,10 +19,13 @@ public sealed class AssetsManager : Singleton<AssetsManager>
 
     static ContentStore Package => Game.Current.Content;
 
-    /// <summary>Only content that ships with the program can be played so far.</summary>
+    /// <summary>In the host mode what lacks or is out of date can be fetched; else only the installed content counts.</summary>
     public Task Init(PlayMode playMode)
     {
         PlayMode = playMode;
+        if (playMode == PlayMode.Host && ContentPackage.Current == null)
+            Game.Current.Set(
+                new ContentPackage(Game.Current.Find<RemoteServices>() ?? RemoteServices.At(PatchConfigHelper.GetRemotePath())));
         return Task.CompletedTask;
     }
 
@@ -109,8 +112,8 @@ public sealed class AssetsManager : Singleton<AssetsManager>
             ? "FGUI/Extend/" + path["FGUI/".Length..]
             : null;
 
-    /// <summary>Whether content with this label still lies on a server. What ships with the program never does.</summary>
-    public bool CheckAssetNeedDownload(string tag) => false;
+    /// <summary>Whether content with this label still lies on a server.</summary>
+    public bool CheckAssetNeedDownload(string tag) => ContentPackage.Current?.Lacking([tag]).Any() == true;
 
     public bool CheckAssetNeedDownload(IReadOnlyList<string> keys) => keys.Any(CheckAssetNeedDownload);
 
@@ -141,6 +144,9 @@ public sealed class AssetsManager : Singleton<AssetsManager>
     /// <summary>Lets everything go but what all scenes share and the loading screens.</summary>
     public void Release() =>
         Release((address, item) => !item.IsResidentAsset && !CheckIsResidentAsset(address) && !IsLoadingAssets(address));
+
+    /// <summary>Newer content has come: nothing that was loaded counts any more.</summary>
+    public void ReleaseAll() => Release((_, _) => true);
 
     public void ReleaseLoadingAssets() => Release((address, _) => IsLoadingAssets(address));
 

@@ -72,7 +72,11 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
     {
         if (sceneName != SharedConsts.SceneNameMain) return;
         PlayBgm();
-        if (IsPassedNoviceLevel) StartWorkflow();
+        Start(async () =>
+        {
+            await SaveNotices.TellOfRecovery();
+            if (IsPassedNoviceLevel) StartWorkflow();
+        });
     }
 
     public static void PlayBgm() => BGMSwitcher.FadeIn(Bgm.Main, MusicRises);

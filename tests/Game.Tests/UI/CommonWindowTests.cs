@@ -91,4 +91,15 @@ public sealed class CommonWindowTests : IDisposable
         _rig.Run(1);
         Assert.Equal(before + 200, gold.CurrentDisplayValue);
     }
+
+    [Fact]
+    public void A_window_whose_entrance_is_stopped_gives_the_touch_back()
+    {
+        var street = Top!;
+        street.DoShowAnimation();
+        Assert.False(UITouchController.IsEnabled);
+        street.Content!.Transition("Show")!.Stop(complete: true, call: false);
+        _rig.Run(0.1);
+        Assert.True(UITouchController.IsEnabled);
+    }
 }

@@ -152,10 +152,7 @@ public static partial class StringUtils
     {
         using var zipped = new MemoryStream();
         using (var writer = new StreamWriter(new DeflateStream(zipped, CompressionLevel.Optimal), Encoding.UTF8))
-        {
             writer.Write(content);
-            if (content.Length == 0) writer.BaseStream.Write(Encoding.UTF8.Preamble);   // a writer marks only what is not empty
-        }
         return zipped.ToArray();
     }
 

@@ -32,6 +32,7 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
             await CheckPatch();
             UpdateProgressBar(0, true);
             await Login();
+            await FinishPatch();
         });
     }
 
@@ -49,8 +50,16 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
     /// <summary>The start goes on whether the player accepts the download or not.</summary>
     static async Task CheckPatch()
     {
-        if (!PatchManager.Instance.CheckGameStartUpdateAssetLack()) return;
-        await PatchManager.Instance.CheckGameStartUpdateAsset();
+        await AssetUpdateHelper.Instance.TryUpdateCatalog();
+        if (PatchManager.Instance.CheckGameStartUpdateAssetLack()) await PatchManager.Instance.CheckGameStartUpdateAsset();
+        await PersistentObjectsLoader.CheckRefreshPersistentSOs();
+    }
+
+    /// <summary>The download runs beside the login, but the street is built from the files that it brings.</summary>
+    static async Task FinishPatch()
+    {
+        if (!PatchManager.Instance.IsRunning) return;
+        await Clock.Game.Until(() => !PatchManager.Instance.IsRunning);
         await PersistentObjectsLoader.CheckRefreshPersistentSOs();
     }
 

@@ -242,7 +242,11 @@ public abstract class UIWindowView : StageWindow, IUIView
     protected void Play(Transition transition, Action ended)
     {
         var movement = _movement = new(this, ended);
-        transition.Play(movement.End);
+        Start(async () =>
+        {
+            await transition.PlayAsync();   // also over when somebody stops it
+            movement.End();
+        });
     }
 
     void Grow(UIComponent content, float length, Func<float, float> scaleAt, float last, Action ended)

@@ -56,7 +56,9 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     public static void OpenAgain()
     {
         var level = LevelInfo.Current;
+        var result = level.GameResult;
         if (level.LevelType == LevelType.Normal) level.LevelId = level.LevelId;
+        level.GameResult = result;   // who turns back to the street has still won or lost it
         Open();
     }
 
@@ -84,6 +86,8 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     void PlayButtonOnClick()
     {
         if (_isLeaving || _selectedCard is not { } card) return;
+        var restaurant = GameConfig.Current.Get<RestaurantConfig>().GetIdByRegionId(LevelInfo.Current.Region);
+        if (AssetUpdateHelper.Instance.CheckAssetIsLackAndDownload(HotUpdaterConfigHelper.RestaurantLabel + restaurant)) return;
         if (_cards.GetCardCount(card.Entry.Id) < 1 && !card.PurchaseOneCard()) return;
         _isLeaving = true;
         card.SetCanNotChangePurchaseButtonVisible();
