@@ -8,7 +8,6 @@ namespace Torvik.Quenbar.Restaurant.Hud;
 public abstract class CompHudCardItem : CompCardItemBase
 {
     [Child("CompEnergy/ImageOpponentBar")] readonly Image _imageOpponentBar = null!;
-    [Child("CompEnergy/Type")] readonly Controller _energyTypeCtrl = null!;
 
     protected bool IsOpponent => PlayerType == PlayerType.Opponent;
 
@@ -23,12 +22,6 @@ public abstract class CompHudCardItem : CompCardItemBase
             if (message.PlayerType == PlayerType) SetEnergyValue(message.Energy, message.PlayAnim);
         });
         Listen<LevelEventDefine.RobotObtainEnergy>(message => { if (IsOpponent) FlyEnergy(message); });
-    }
-
-    public override void Initialize(CardEntry? entry, PlayerType playerType)
-    {
-        base.Initialize(entry, playerType);
-        _energyTypeCtrl.Page = IsOpponent ? "Opponent" : "Self";
     }
 
     protected override int RequiredEnergyOf(CardEntry entry) => IsOpponent ? CardAreaSimulator.RequiredEnergyOf(entry) : entry.RequiredEnergy;
