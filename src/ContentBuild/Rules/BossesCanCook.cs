@@ -10,7 +10,9 @@ sealed class BossesCanCook : IContentRule
     public void Check(Sources sources, Report report)
     {
         var tables = AuthoredTables.Of(sources).Config;
-        var regions = tables.Get<LevelConfig>().Entries.Where(level => level.BattleType == BattleType.PveWithRobot).Select(level => level.Region);
+        var regions = tables.Get<LevelConfig>().Entries
+            .Where(level => level.BattleType == BattleType.PveWithRobot)
+            .Select(level => level.Region);
         foreach (var restaurant in tables.Get<RestaurantConfig>().Entries.Where(restaurant => regions.Contains(restaurant.Region)))
         {
             var file = WorkTableSimulatorConfig.AddressOf(restaurant.Id) + ".json";
@@ -30,7 +32,8 @@ sealed class BossesCanCook : IContentRule
         foreach (var group in tables.Get<DishConfig>().GetDishInfosByRegion(region).Select(dish => dish.DishGroupIndex).Distinct())
             if (kitchen.DishProductionConfigs.Count(config => config.DishGroupId == group) != 1)
                 yield return $"the dish group with the DishGroupIndex {group} must be listed once";
-        foreach (var device in kitchen.DishProductionConfigs.SelectMany(config => config.ProductTimeDevices.Concat(config.ProductCountDevices)))
+        var devices = kitchen.DishProductionConfigs.SelectMany(config => config.ProductTimeDevices.Concat(config.ProductCountDevices));
+        foreach (var device in devices)
             if (tables.Get<DeviceConfig>().QueryById(device.Id)?.Region != region || device.Weight < 1)
                 yield return $"{device.Id} must be a device of this restaurant, with a Weight above 0";
     }

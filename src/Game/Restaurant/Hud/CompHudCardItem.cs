@@ -24,7 +24,8 @@ public abstract class CompHudCardItem : CompCardItemBase
         Listen<LevelEventDefine.RobotObtainEnergy>(message => { if (IsOpponent) FlyEnergy(message); });
     }
 
-    protected override int RequiredEnergyOf(CardEntry entry) => IsOpponent ? CardAreaSimulator.RequiredEnergyOf(entry) : entry.RequiredEnergy;
+    protected override int RequiredEnergyOf(CardEntry entry) =>
+        IsOpponent ? CardAreaSimulator.RequiredEnergyOf(entry) : entry.RequiredEnergy;
 
     /// <summary>Its picture has flown in.</summary>
     public virtual void Show() => Visible = true;
@@ -61,7 +62,10 @@ public sealed class CompShardOrderHudCard : CompHudCardItem
     protected override void OnConstruct()
     {
         base.OnConstruct();
-        Listen<LevelEventDefine.RestaurantCardItemStatusChanged>(message => { if (message.PlayerType == PlayerType) ChangeStatus(message); });
+        Listen<LevelEventDefine.RestaurantCardItemStatusChanged>(message =>
+        {
+            if (message.PlayerType == PlayerType) ChangeStatus(message);
+        });
         Listen<LevelEventDefine.LevelUpdate>(_ => RefreshCooling());
     }
 

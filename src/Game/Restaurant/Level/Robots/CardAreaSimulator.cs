@@ -5,7 +5,7 @@ using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Restaurant.Level;
 
-/// <summary>The robot's card: it fills with the energy of the orders that the robot serves, and is played a while after it is full.</summary>
+/// <summary>The robot's card: it fills with the energy of the orders that it serves, and is played a while after it is full.</summary>
 public sealed class CardAreaSimulator : IDisposable
 {
     const int LastNoviceLevel = 2;

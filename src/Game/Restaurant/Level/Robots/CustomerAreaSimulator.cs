@@ -18,7 +18,8 @@ public sealed class CustomerAreaSimulator : IDisposable
     {
         _robot = robot;
         _levelInfo = levelInfo;
-        _seats = [.. RandomUtils.RandomizeList([1, 2, 3, 4]).Select((turn, i) => new CustomerSeatModel(i + 1, PlayerType.Opponent, turn, null))];
+        var turns = RandomUtils.RandomizeList([1, 2, 3, 4]);
+        _seats = [.. turns.Select((turn, i) => new CustomerSeatModel(i + 1, PlayerType.Opponent, turn, null))];
         _orderGenerator = NewOrderGeneratorFactory.Create(levelInfo.LevelController, isRobot: true);
         _events.Listen<LevelEventDefine.StartCreateCustomer>(_ => _isCanPresentCustomer = true);
         _events.Listen<CustomerEventDefine.RequestCustomer>(message =>

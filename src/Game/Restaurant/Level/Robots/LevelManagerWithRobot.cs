@@ -20,7 +20,8 @@ public sealed class LevelManagerWithRobot : LevelManager
         Robot = await Robot.CreateAsync(LevelInfo);
     }
 
-    protected override void CreateLevelReferee() => LevelReferee = LevelRefereeFactory.Create(LevelInfo, LevelRuntimeData, Robot!.RunTimeData);
+    protected override void CreateLevelReferee() =>
+        LevelReferee = LevelRefereeFactory.Create(LevelInfo, LevelRuntimeData, Robot!.RunTimeData);
 
     protected override void OnLevelUpdate()
     {

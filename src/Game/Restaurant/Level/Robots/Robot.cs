@@ -1,5 +1,4 @@
 using Torvik.Quenbar.EventDefine;
-using Torvik.Quenbar.Restaurant.Hud;
 
 namespace Torvik.Quenbar.Restaurant.Level;
 

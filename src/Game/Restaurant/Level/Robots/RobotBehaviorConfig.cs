@@ -1,6 +1,6 @@
 namespace Torvik.Quenbar.Restaurant.Level;
 
-/// <summary>The robot's pace in one attempt. Every read draws a new value between the bounds of the level's row; times are seconds.</summary>
+/// <summary>The robot's pace in one attempt. Every read draws a value between the bounds of the level's row, in seconds.</summary>
 public sealed class RobotBehaviorConfig(RobotLevelConfig row)
 {
     readonly RobotLevelConfig _row = CopyUtils.DeepCopyByBin(row);

@@ -30,7 +30,8 @@ public sealed class RobotRunTimeData : IDisposable
         });
         _events.Listen<LevelEventDefine.AddSkillScore>(message =>
         {
-            if (IsOwn(message.PlayerType)) _skillScores[message.GoalType] = _skillScores.GetValueOrDefault(message.GoalType) + message.Score;
+            if (IsOwn(message.PlayerType))
+                _skillScores[message.GoalType] = _skillScores.GetValueOrDefault(message.GoalType) + message.Score;
         });
         _events.Listen<LevelEventDefine.AddGoalScoreByCard>(message =>
         {

@@ -37,7 +37,7 @@ public sealed class SimulatedBlackHoleEffect(Robot robot, CardEntry cardEntry) :
     public override void DoEffect() => Use();
 }
 
-/// <summary>In a restaurant of its own the robot's truck serves unseen: as many different guests as it can, then their further dishes.</summary>
+/// <summary>In a restaurant of its own the robot's truck serves unseen: each guest once, then their further dishes.</summary>
 public sealed class SimulatedFoodTrucksEffect(Robot robot, CardEntry cardEntry) : AbstractSimulatedCard(robot, cardEntry)
 {
     public override void DoEffect()

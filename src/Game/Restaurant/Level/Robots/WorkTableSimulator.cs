@@ -29,7 +29,8 @@ public sealed class WorkTableSimulator : IDisposable
 
     public static async Task<WorkTableSimulator> CreateAsync(Robot robot)
     {
-        var address = WorkTableSimulatorConfig.AddressOf(GameConfig.Current.Get<RestaurantConfig>().GetIdByRegionId(robot.LevelInfo.Region));
+        var restaurantId = GameConfig.Current.Get<RestaurantConfig>().GetIdByRegionId(robot.LevelInfo.Region);
+        var address = WorkTableSimulatorConfig.AddressOf(restaurantId);
         var text = await AssetsManager.Instance.LoadAssetAsync<string>(address)
             ?? throw new InvalidOperationException($"The robot has no kitchen '{address}'");
         return new(robot, WorkTableSimulatorConfig.Parse(text));

@@ -11,7 +11,7 @@ public sealed class RestaurantStartCookPlayerInfo : AbstractUIComponent
     const float RoleScale = 1.4f;
 
     [Child] readonly Loader _loaderCard = null!;
-    [Child] readonly CommonRoleItem _compRole = null!;
+    [Child("Stand/CompRole")] readonly CommonRoleItem _compRole = null!;
     [Child] readonly Text _textPlayerName = null!;
     [Child("TierDisplayStatus")] readonly Controller _tierDisplayStatusCtrl = null!;
 
