@@ -11,6 +11,12 @@ public abstract class GameWinWindowBase : UIWindowView, IClosableWindow
     const string Confetti = "Assets/Game/Effect/Prefab/GameWin/Confetti.prefab";
     const float StarSoundInterval = 0.266f;
     const float LastStarDelay = 0.35f;
+    const string StarFlash = "Assets/Game/Effect/Prefab/IconFly/Effect_UI_Appear_Trophy.prefab";
+    const string GoldTail = "Assets/Game/Effect/Prefab/IconFly/Effect_UI_Tuowei_Trophy.prefab";
+    const string GemTail = "Assets/Game/Effect/Prefab/IconFly/Effect_UI_Tuowei_Diamond.prefab";
+    const float FlashScale = 45, TailScale = 130;
+    const float FlightSize = 120;
+    const float StarInterval = 0.15f, SecondIcon = 0.05f, FlightsTime = 0.75f, BeforeGoldFlies = 0.1f;
 
     [Child("CompRewardContent/ListReward")] readonly List _listReward = null!;
     [Child] readonly UIComponent _compButtonContent = null!;
@@ -24,12 +30,6 @@ public abstract class GameWinWindowBase : UIWindowView, IClosableWindow
     readonly List<CompRewardItem> _rewardItems = [];
     GameResultWindowData _windowData = new();
     SkeletalAnimator? _starAnimator;
-    const string StarFlash = "Assets/Game/Effect/Prefab/IconFly/Effect_UI_Appear_Trophy.prefab";
-    const string GoldTail = "Assets/Game/Effect/Prefab/IconFly/Effect_UI_Tuowei_Trophy.prefab";
-    const string GemTail = "Assets/Game/Effect/Prefab/IconFly/Effect_UI_Tuowei_Diamond.prefab";
-    const float FlashScale = 45, TailScale = 130;
-    const float FlightSize = 120;
-    const float StarInterval = 0.15f, SecondIcon = 0.05f, FlightsTime = 0.75f, BeforeGoldFlies = 0.1f;
 
     /// <summary>Where the stars stand, from their middle.</summary>
     static readonly Vector2[] StarPlaces = [new(-215, 22), new(8, -10), new(225, 17)];
