@@ -45,9 +45,11 @@ public static class Profile
     public static void FirstChoice(Showcase show)
     {
         show.OnTheStreet();
-        show.Await(UISystem.Current.Open<QuickChoseCharacterWindow>()).Run(1).Shot("chef");
+        show.Await(UISystem.Current.Open<QuickChoseCharacterWindow>());
+        show.Run(1).Shot("chef");
         show.Tap("CompCharacter").Strip("another", 0.8).Tap("BtnChoose").Run(0.5);
-        show.Await(UISystem.Current.Open<QuickModifyNameWindow>()).Run(1).Shot("name");
+        show.Await(UISystem.Current.Open<QuickModifyNameWindow>());
+        show.Run(1).Shot("name");
         show.Tap("InputName");
         ((TextInput)Showcase.FindUi(show.Game.Stage, "InputName")!).SelectAll();
         show.Game.Pointers.Type("Jo");

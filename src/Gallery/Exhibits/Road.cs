@@ -19,7 +19,7 @@ public static class Road
     {
         show.WithTrophies(90).OnTheStreet();
         show.Tap("BtnPlayerLevelInfo").Run(1.2);
-        show.TapAt(new(800, 1130)).Run(0.4).Shot("tip");
+        show.TapAt(new(580, 1160)).Run(0.4).Shot("tip");
         var pane = List(show).Pane;
         pane.ScrollToBottom();
         show.Run(3.5).Shot("0");

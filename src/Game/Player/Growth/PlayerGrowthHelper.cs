@@ -1,4 +1,4 @@
-using Torvik.Quenbar.Main;
+using Torvik.Quenbar.GameSetting.Model;
 
 namespace Torvik.Quenbar.Player.Growth;
 

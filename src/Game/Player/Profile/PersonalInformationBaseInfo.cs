@@ -2,7 +2,7 @@ using Torvik.Quenbar.Common.BasicInformation;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Player.Identity;
-using Torvik.Quenbar.Server;
+using Torvik.Quenbar.Protocol;
 
 namespace Torvik.Quenbar.Player.Profile;
 

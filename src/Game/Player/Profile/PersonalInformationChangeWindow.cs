@@ -18,7 +18,8 @@ public sealed class PersonalInformationChangeWindow : UIWindowView, IClosableWin
     [Child("CompPanel/BtnUnLock")] readonly Button _btnUnLock = null!;
     [Child("CompPanel/BtnClose")] readonly Button _btnClose = null!;
 
-    readonly PlayerProfile _playerProfile = GameSave.Current.Get<PlayerProfile>();
+    static PlayerProfile Own => GameSave.Current.Get<PlayerProfile>();
+
     string _currentName = "";
 
     /// <summary>In the order of their tabs.</summary>
@@ -28,10 +29,10 @@ public sealed class PersonalInformationChangeWindow : UIWindowView, IClosableWin
     {
         Listen<UserEventDefine.PlayerAvatarChanged>(_ => ShowPreview());
         Listen<UserEventDefine.PlayerFrameChanged>(_ => ShowPreview());
-        Listen<UserEventDefine.PlayerNameChanged>(_ => SetName(_playerProfile.PlayerName));
-        _rolePage.ChosenId = _playerProfile.RoleId;
-        _avatarPage.ChosenId = _playerProfile.AvatarId;
-        _framePage.ChosenId = _playerProfile.GetFrameId();
+        Listen<UserEventDefine.PlayerNameChanged>(_ => SetName(Own.PlayerName));
+        _rolePage.ChosenId = Own.RoleId;
+        _avatarPage.ChosenId = Own.AvatarId;
+        _framePage.ChosenId = Own.GetFrameId();
         _inputName.MaxLength = ModifyNameController.MaxCharacterNameLength;
         _inputName.FocusLost += OnNameInputFocusOut;
         _btnRandomName.Click.Add(() => SetName(ModifyNameController.GetRandomName()));
@@ -39,7 +40,7 @@ public sealed class PersonalInformationChangeWindow : UIWindowView, IClosableWin
         _btnClose.Click.Add(CloseWindow);
         _btnUnLock.Click.Add(UnLockOnClick);
         _listPageButton.Changed += index => SetInfoPageShow(Pages[index]);
-        SetName(_playerProfile.PlayerName);
+        SetName(Own.PlayerName);
         SetInfoPageShow(_rolePage);
         ShowPreview();
         return Task.CompletedTask;
@@ -65,7 +66,7 @@ public sealed class PersonalInformationChangeWindow : UIWindowView, IClosableWin
             UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("TIPS_NAME_NO_BLANK"));
             _inputName.Value = _currentName;
         }
-        else if (name == _playerProfile.PlayerName || ModifyNameController.IsLongEnough(name)) _currentName = name;
+        else if (name == Own.PlayerName || ModifyNameController.IsLongEnough(name)) _currentName = name;
         else UIWindowHelper.ShowTips(ModifyNameController.TooShortTips);
     }
 
@@ -83,10 +84,10 @@ public sealed class PersonalInformationChangeWindow : UIWindowView, IClosableWin
 
     void CheckSave()
     {
-        if (_currentName.Length > 0 && _currentName != _playerProfile.PlayerName) _playerProfile.SetPlayerName(_currentName);
-        if (_rolePage.ChosenId != _playerProfile.RoleId) _playerProfile.SetRoleId(_rolePage.ChosenId);
-        if (_avatarPage.ChosenId != _playerProfile.AvatarId) _playerProfile.SetAvatarId(_avatarPage.ChosenId);
-        if (_framePage.ChosenId != _playerProfile.GetFrameId()) _playerProfile.SetFrameId(_framePage.ChosenId);
-        _playerProfile.SaveToFile();
+        if (_currentName.Length > 0 && _currentName != Own.PlayerName) Own.SetPlayerName(_currentName);
+        if (_rolePage.ChosenId != Own.RoleId) Own.SetRoleId(_rolePage.ChosenId);
+        if (_avatarPage.ChosenId != Own.AvatarId) Own.SetAvatarId(_avatarPage.ChosenId);
+        if (_framePage.ChosenId != Own.GetFrameId()) Own.SetFrameId(_framePage.ChosenId);
+        Own.SaveToFile();
     }
 }

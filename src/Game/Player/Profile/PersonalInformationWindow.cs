@@ -1,5 +1,5 @@
 using Torvik.Quenbar.Common.BaseInfo;
-using Torvik.Quenbar.Server;
+using Torvik.Quenbar.Protocol;
 
 namespace Torvik.Quenbar.Player.Profile;
 
@@ -30,14 +30,14 @@ public sealed class PersonalInformationWindow : UIWindowView, IClosableWindow
 
     static readonly (string Key, Func<PlayerCareerData, int> Own, Func<UserStats, int> Other)[] Career =
     [
-        ("HIGHEST_TROPHIES", own => own.MaxCup, other => other.HighestTrophy),
-        ("GAMES_WON", own => own.TotalWin, other => other.GameWon),
-        ("STARS_EARNED", own => own.StarCnt, other => other.Star),
-        ("CURRENT_WIN_STREAK", own => own.CurWinningStreak, other => other.CurrentWinStreak),
-        ("LONGEST_WIN_STREAK", own => own.MaxWinningStreak, other => other.LongestWinStreak),
-        ("LEVEL_PROGRESS", own => own.MaxLevel, other => other.CurrentLevel),
-        ("GAMES_PLAYED", own => own.TotalPlay, other => other.GamePlayed),
-        ("HIGHEST_COMBO", own => own.MaxCombo, other => other.MaxCombo),
+        ("PERSONAL_INFORMATION_HIGHEST_TROPHIES", own => own.MaxCup, other => other.HighestTrophy),
+        ("PERSONAL_INFORMATION_GAMES_WON", own => own.TotalWin, other => other.GameWon),
+        ("PERSONAL_INFORMATION_STARS_EARNED", own => own.StarCnt, other => other.Star),
+        ("PERSONAL_INFORMATION_CURRENT_WIN_STREAK", own => own.CurWinningStreak, other => other.CurrentWinStreak),
+        ("PERSONAL_INFORMATION_LONGEST_WIN_STREAK", own => own.MaxWinningStreak, other => other.LongestWinStreak),
+        ("PERSONAL_INFORMATION_LEVEL_PROGRESS", own => own.MaxLevel, other => other.CurrentLevel),
+        ("PERSONAL_INFORMATION_GAMES_PLAYED", own => own.TotalPlay, other => other.GamePlayed),
+        ("PERSONAL_INFORMATION_HIGHEST_COMBO", own => own.MaxCombo, other => other.MaxCombo),
     ];
 
     [Child] readonly PersonalInformationBaseInfo _compBaseInfo = null!;
@@ -69,7 +69,7 @@ public sealed class PersonalInformationWindow : UIWindowView, IClosableWindow
         var row = (int)type;
         var (key, own, other) = Career[row];
         var value = _data.IsSelf ? own(GameSave.Current.Get<PlayerBehaviorProfile>().CareerData) : other(_data.UserStats ?? new());
-        return new(StringUtils.GetLocalizedString("PERSONAL_INFORMATION_" + key) ?? "", $"ico_0{row + 1}", value, row >= LongRows);
+        return new(StringUtils.GetLocalizedString(key) ?? "", $"ico_0{row + 1}", value, row >= LongRows);
     }
 
     public void CloseWindow() => Close();

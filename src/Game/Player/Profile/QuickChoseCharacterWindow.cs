@@ -43,11 +43,11 @@ public sealed class QuickChoseCharacterWindow : UIWindowView, IClosableWindow
         _selected = GameConfig.Current.Get<RoleConfig>().QueryById(roleId)!;
         _textName.Value = _selected.NameText ?? "";
         foreach (var item in _list.Children.Cast<CharacterItem>()) item.SetSelectStatus(item.CharacterId == roleId);
-        _selectEffect?.SetActive(false);
+        _selectEffect?.IsActive = false;
         _tint?.Kill();
         if (await _roleItem.CreateRole(roleId, isShowExpansionAnim: true) == null || _roleItem.RoleAnimator is not { } chef) return;
         _tint = Tween.Value(1 - DarkenedBy, 1, BrightenTime, chef.SetColorWithSourceAlpha).SetEase(Ease.Linear).SetTarget(this);
-        _selectEffect?.SetActive(true);
+        _selectEffect?.IsActive = true;
     }
 
     /// <summary>The back key chooses too.</summary>

@@ -26,13 +26,14 @@ public sealed class QuickModifyNameWindow : UIWindowView, IClosableWindow
     [Child("CompPanel/BtnOK")] readonly Button _btnOK = null!;
     [Child("CompPanel/BtnRandomName")] readonly Button _btnRandomName = null!;
 
-    readonly PlayerProfile _playerProfile = GameSave.Current.Get<PlayerProfile>();
+    static PlayerProfile Own => GameSave.Current.Get<PlayerProfile>();
+
     QuickModifyNameWindowData _data = null!;
 
     public override Task Initialize<T>(T data)
     {
         _data = DataAs<QuickModifyNameWindowData>(data) ?? new();
-        _loaderRole.Url = GameConfig.Current.Get<RoleConfig>().QueryById(_playerProfile.RoleId)?.IconUrl ?? "";
+        _loaderRole.Url = GameConfig.Current.Get<RoleConfig>().QueryById(Own.RoleId)?.IconUrl ?? "";
         _btnClose.Click.Add(_data.IsGuide ? SaveName : CloseWindow);
         _btnOK.Click.Add(SaveName);
         _btnRandomName.Click.Add(OnRandomNameClick);
@@ -68,7 +69,7 @@ public sealed class QuickModifyNameWindow : UIWindowView, IClosableWindow
     {
         if (IsClose || !IsLongEnough(_inputName.Value)) return;
         _inputName.Touchable = false;
-        _playerProfile.SetPlayerName(_inputName.Value);
+        Own.SetPlayerName(_inputName.Value);
         CloseWindow();
     }
 

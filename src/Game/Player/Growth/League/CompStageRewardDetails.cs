@@ -38,11 +38,11 @@ public sealed class CompStageRewardDetails : AbstractUIComponent
         _hideCallback?.Invoke();
     }
 
-    /// <summary>Of an odd number the first stands alone in its row.</summary>
+    /// <summary>Of an odd number the first stands alone in its row; a single one stands in the middle.</summary>
     void ShowReward(List<RewardItem?> rewards)
     {
         _listReward.ReturnAll();
-        if (rewards.Count % 2 == 1) rewards.Insert(1, null);
+        if (rewards.Count > 1 && rewards.Count % 2 == 1) rewards.Insert(1, null);
         foreach (var reward in rewards) ((CompStageRewardDetailsRewardItem)_listReward.AddItem()!).SetData(reward);
     }
 }

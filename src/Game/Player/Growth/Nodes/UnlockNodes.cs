@@ -9,10 +9,12 @@ public sealed class CompFunctionUnlockNode : CompNormalRewardNode
 {
     [Child] readonly Text _textUnlockName = null!;
     [Child] readonly CompUnlockedFunctionIcon _compUnlockItem = null!;
+    [Child] readonly Controller _cake = null!;
 
     protected override void InitializeUI()
     {
         base.InitializeUI();
+        _cake.Index = Entry.Id % _cake.Pages.Count;   // neighbours differ
         _textUnlockName.Value = GameConfig.Current.QueryById(Entry.UnlockItem) switch
         {
             RestaurantDataEntry restaurant => restaurant.NameText,

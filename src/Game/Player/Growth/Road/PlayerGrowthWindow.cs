@@ -31,7 +31,8 @@ public sealed class PlayerGrowthWindow : UIWindowView, IClosableWindow
     [Child] readonly CommonBubbleTipsComponent _compBubbleTips = null!;
     [Child("ShowTop")] readonly Transition _showTopAnim = null!;
 
-    readonly PlayerGrowthProfile _playerGrowthProfile = GameSave.Current.Get<PlayerGrowthProfile>();
+    static PlayerGrowthProfile Trophies => GameSave.Current.Get<PlayerGrowthProfile>();
+
     RoadList _road = null!;
     bool _wasShown;
 
@@ -42,16 +43,15 @@ public sealed class PlayerGrowthWindow : UIWindowView, IClosableWindow
     public override Task Initialize<T>(T data)
     {
         ListenToNodes();
-        _playerGrowthProfile.CheckFixLastDisplayExp();
+        Trophies.CheckFixLastDisplayExp();
         _btnBack.Click.Add(CloseWindow);
         TouchBegin.Add(_ => _compBubbleTips.HideTips());
-        _compDown.Visible = _playerGrowthProfile.Exp < FooterBelowExp;
+        _compDown.Visible = Trophies.Exp < FooterBelowExp;
         _compTop.Visible = false;
         Content!.Size = Game.Current.Stage.Size;   // rows are scrolled to before the window is fitted to the stage
         _road = new(_listNodeItems, _compPanel);
         BuildRoad();
         if (_road.Rows.LastOrDefault(row => !row.StageIsFinished) is { } next) _road.ScrollToItem(next, ani: false, RoadList.BelowMiddle);
-        _listNodeItems.Pane.Scrolled += OnScroll;
         OnScroll();
         return Task.CompletedTask;
     }
@@ -73,7 +73,9 @@ public sealed class PlayerGrowthWindow : UIWindowView, IClosableWindow
     void BuildRoad()
     {
         _compStageSettlementRewardTips.Initialize();
+        _listNodeItems.Pane.Scrolled -= OnScroll;   // there are no rows to ask meanwhile
         _road.Build(_compTop.Height, FooterHeight);
+        _listNodeItems.Pane.Scrolled += OnScroll;
     }
 
     public override void OnShown()
@@ -119,11 +121,11 @@ public sealed class PlayerGrowthWindow : UIWindowView, IClosableWindow
             return;
         }
         // Stages do not move the marker; all that pays up to here is paid.
-        _playerGrowthProfile.SetPlayerGrowthWindowLastDisplayExp(_playerGrowthProfile.Exp);
+        Trophies.SetPlayerGrowthWindowLastDisplayExp(Trophies.Exp);
     }
 
     /// <summary>Also a season or a stage that was earned, but not entered before the game was closed.</summary>
-    bool HasNews() => _playerGrowthProfile.PlayerGrowthWindowLastDisplayExp != _playerGrowthProfile.Exp
+    bool HasNews() => Trophies.PlayerGrowthWindowLastDisplayExp != Trophies.Exp
         || _road.Rows.Any(row => row.IsNeedPlayExpChangeAnimation() && (row.NodeType == NodeType.Stage || row.StageIsFinished));
 
     /// <summary>No row is passed over: the next one would move the marker beyond it, and it would never pay.</summary>
@@ -225,7 +227,7 @@ public sealed class PlayerGrowthWindow : UIWindowView, IClosableWindow
         {
             if (_listNodeItems[i] is not NodeComponent { CurrentExpPoint: { Visible: true } point }) continue;
             tips.Position = point.ToOther(default, _compPanel) - new Vector2(tips.Width / 2, tips.Height);
-            tips.SetData(_playerGrowthProfile.PlayerGrowthWindowLastDisplayExp);
+            tips.SetData(Trophies.PlayerGrowthWindowLastDisplayExp);
             tips.Visible = true;
         }
     }
