@@ -62,7 +62,7 @@ public sealed class Expense : SceneComponent
 
     public void Init(ExpenseData expenseData, Action<Expense> createThiefFunc, Action<Expense> callback)
     {
-        Log.Notice($"--------Create Expense ordersPrice {expenseData.Gold},tips {expenseData.Tips}");
+        Log.Verbose($"--------Create Expense ordersPrice {expenseData.Gold},tips {expenseData.Tips}");
         (_seat, Tips, PlayerType, _callback, _waitTime) = (expenseData.Seat, expenseData.Tips, expenseData.PlayerType, callback, 0);
         IsBigMoney = Tips >= BoundaryValue;
         var pile = IsBigMoney ? BigPile : SmallPile;
