@@ -1,4 +1,5 @@
 using Torvik.Quenbar.GameSetting.Model;
+using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
@@ -205,7 +206,7 @@ public class LoopTests
         using (var rig = GameRig.InMainScene(player.Path))
         {
             Assert.False(GameSettingProfile.Current.MusicEnabled);
-            rig.Tap("CompRestaurantPanel/BtnPlay");
+            rig.TapThroughUnlocks().Tap("CompRestaurantPanel/BtnPlay");
             Reach<LevelScoreWindow>(rig);
             rig.TapAt(new(990, 840));
             Reach<PreparationWindow>(rig);
