@@ -1,4 +1,5 @@
 using Torvik.Quenbar.GameSetting.Model;
+using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
@@ -33,23 +34,27 @@ public class LoopTests
         rig.Until(() => LevelManager.Instance is { IsRunning: true }, 30);
     }
 
+    /// <summary>What the node of the road after the first level gives.</summary>
+    const int RoadGems = 30;
+
+    static int Gems => GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.GemId);
+
     static int Gold => GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.CoinId);
 
     [Fact]
     public void A_won_level_pays_once_gives_its_card_back_and_leads_to_the_next()
     {
-        const int FirstNodeOfTheRoad = 100;
         using var rig = GameRig.InMainScene();
         StartLevel(rig);
         Assert.Equal(2, Cards.GetCardCount(FoodTruck));
         LevelTrial.Play(rig.Game, new(0.7f));
         Reach<GameWinWithSinglePlayerWindow>(rig);
-        var gold = Gold;
+        var (gold, gems) = (Gold, Gems);
         Assert.True(gold > 0);
         rig.Run(6).Tap("BtnNext");
         Reach<MainWindow>(rig);
         rig.Shot("road");
-        Assert.Equal((3, gold + FirstNodeOfTheRoad), (Cards.GetCardCount(FoodTruck), Gold));
+        Assert.Equal((3, gold, gems + RoadGems), (Cards.GetCardCount(FoodTruck), Gold, Gems));
         rig.Tap("CompRestaurantPanel/BtnPlay").Run(2);
         Assert.Equal(2, LevelInfo.Current.RegionLvl);
         Assert.Empty(rig.Errors);
@@ -119,21 +124,21 @@ public class LoopTests
         {
             StartLevel(rig);   // and the computer goes dark
         }
-        int gold;
+        int gold, gems;
         using (var rig = GameRig.InMainScene(player.Path))
         {
             Assert.Equal(2, Cards.GetCardCount(FoodTruck));
             StartLevel(rig);
             LevelTrial.Play(rig.Game, new(0.7f));
             rig.Run(0.2);      // before anything of the result is shown
-            gold = Gold;
+            (gold, gems) = (Gold, Gems);
         }
         using (var rig = GameRig.InMainScene(player.Path))
         {
-            Assert.Equal((2, gold + 100), (Cards.GetCardCount(FoodTruck), Gold));
+            Assert.Equal((2, gold, gems + RoadGems), (Cards.GetCardCount(FoodTruck), Gold, Gems));
             Assert.Equal(1, GameSave.Current.Get<RestaurantProfile>().GetPassedLvByRegionId(1));
         }
-        using (GameRig.InMainScene(player.Path)) Assert.Equal(gold + 100, Gold);
+        using (GameRig.InMainScene(player.Path)) Assert.Equal((gold, gems + RoadGems), (Gold, Gems));
     }
 
     [Fact]
@@ -160,7 +165,9 @@ public class LoopTests
         for (var level = 21001001; level <= 21001007; level++) GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level, 3, 50, 4);
         var opening = UISystem.Current.Open<MainWindow>();
         rig.Run(1);
-        for (var i = 0; i < 2; i++) rig.Tap("CompScoreProgress/BtnRewardBox1").Run(0.5);
+        rig.Tap("CompScoreProgress/BtnRewardBox1").Run(3).Tap("BtnCollect").Until<MainWindow>();
+        rig.Tap("CompScoreProgress/BtnRewardBox1").Run(0.5);
+        Assert.IsType<MainWindow>(UISystem.Current.GetTopWindow());
         rig.Shot("gift");
         Assert.True(opening.IsCompletedSuccessfully);
         Assert.Equal((4, 120), (Cards.GetCardCount(FoodTruck), GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.GemId)));
@@ -199,7 +206,7 @@ public class LoopTests
         using (var rig = GameRig.InMainScene(player.Path))
         {
             Assert.False(GameSettingProfile.Current.MusicEnabled);
-            rig.Tap("CompRestaurantPanel/BtnPlay");
+            rig.TapThroughUnlocks().Tap("CompRestaurantPanel/BtnPlay");
             Reach<LevelScoreWindow>(rig);
             rig.TapAt(new(990, 840));
             Reach<PreparationWindow>(rig);

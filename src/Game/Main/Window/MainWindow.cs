@@ -9,6 +9,8 @@ namespace Torvik.Quenbar.Main.UI;
 /// </summary>
 public sealed class MainWindow : UIWindowView, IMainWindow, IClosableWindow
 {
+    const float Slowing = 0.7f;
+
     [Child("CompNavigationButtonContent")] readonly NavigationButtonContent _navigationButtonContent = null!;
     [Child("CompTopContent")] readonly MainWindowTopContent _topContent = null!;
     [Child("CompTopContent/CompTopHud/BtnCollection")] readonly Button _btnCollection = null!;
@@ -17,8 +19,6 @@ public sealed class MainWindow : UIWindowView, IMainWindow, IClosableWindow
     readonly List<SwitchView> _switchViews = [];
     SwitchView? _currentOpeningView;
     bool _isDisplayed;
-
-    const float Slowing = 0.7f;
 
     readonly HashSet<SwitchView> _seenViews = [];
 
@@ -100,7 +100,7 @@ public sealed class MainWindow : UIWindowView, IMainWindow, IClosableWindow
         Pane.Scrolled += OnScroll;
         Pane.ScrollEnded += () =>
         {
-            Log.Info("OnScrollEnd");
+            Log.Verbose("OnScrollEnd");
             ViewShowEnd();
         };
         _viewList.TouchEnd.Add(OnListViewTouchEnd);
@@ -128,7 +128,7 @@ public sealed class MainWindow : UIWindowView, IMainWindow, IClosableWindow
 
     void ViewShowEnd()
     {
-        Log.Info($"ViewShowEnd _isShowed = {_isDisplayed}, isDragged = {Pane.IsDragged}");
+        Log.Verbose($"ViewShowEnd _isShowed = {_isDisplayed}, isDragged = {Pane.IsDragged}");
         if (!_isDisplayed || Pane.IsDragged) return;
         SelectNearest(Pane.Position.X);
         IsScroll = false;

@@ -230,7 +230,8 @@ public sealed class OperatingSpaceCardItem : CompCardItemBase
     /// <param name="coolingDuration">Seconds.</param>
     void SetCoolingStatus(float coolingDuration)
     {
-        (_coolingDuration, _coolingEndTime) = (coolingDuration, (Level?.IntervalTime ?? 0) + coolingDuration);
+        _coolingDuration = coolingDuration;
+        _coolingEndTime = (Level?.IntervalTime ?? 0) + coolingDuration;
         Change(RestaurantCardItemStatus.Cooling);
         RefreshCoolingStatusUI();
         Tell(coolingDuration, _coolingEndTime);
@@ -245,8 +246,7 @@ public sealed class OperatingSpaceCardItem : CompCardItemBase
             Settle(isPlayEnergyResetAnim: false);
             return;
         }
-        SetImageEnergyBar(remaining / _coolingDuration);
-        TextEnergy.Value = StringUtils.GetLocalizedString("TIME_TIPS_S", (int)MathF.Ceiling(remaining)) ?? "";
+        ShowCooling(remaining, _coolingDuration);
     }
 
     void OnPreparationEnd(float coolingDuration)

@@ -24,6 +24,7 @@ public enum CardItemStatus
 public sealed class PreparationWindow : UIWindowView, IClosableWindow
 {
     const float RoleScale = 1.6f;
+    const float TipsY = 30;
 
     [Child] readonly CompTopContent _compTopContent = null!;
     [Child("CompTopContent/BtnBack")] readonly Button _btnBack = null!;
@@ -40,7 +41,8 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     CompCardItem? _selectedCard;
     bool _isLeaving;
 
-    const float TipsY = 30;
+    /// <summary>Granted, but not yet seen flying into its place.</summary>
+    RewardItem? _gift;
 
     static bool IsInKitchen => SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameGameScene;
 
@@ -79,6 +81,8 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     public override void OnShown()
     {
         base.OnShown();
+        if (_gift is { } gift) Start(() => RewardHelperNew.DisplayReward(gift, null, _compCurrentSelectedCard.CentreInRoot, null));
+        _gift = null;
         GuideManager.Instance.CheckGuideTrigger(
             TriggerGuideType.FirstInPanel, new List<string> { nameof(PreparationWindow), $"{_levelEntry.Id}" });
     }
@@ -177,8 +181,7 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
             .QueryValidCardEntries()
             .FindAll(card => GetCardItemStatus(card) == CardItemStatus.Normal);
         if (usable.Exists(CanTake)) return;
-        List<RewardItem> gift = [new(FirstItems.FoodTrucksCard, 1)];
-        RewardHelperNew.OnRewardNotDisplay(gift, nameof(PreparationWindow));
-        RewardToast.Show("CARD_GIFT", gift);
+        _gift = new(FirstItems.FoodTrucksCard, 1);
+        RewardHelperNew.OnRewardNotDisplay([_gift], nameof(PreparationWindow));
     }
 }
