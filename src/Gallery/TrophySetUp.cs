@@ -1,4 +1,3 @@
-using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Shop.Rewards;
 
@@ -24,14 +23,7 @@ public static class TrophySetUp
         return show;
     }
 
-    public static MainWindow OnTheStreet(this Showcase show)
-    {
-        var main = show.Await(UISystem.Current.Open<MainWindow>());
-        show.Run(0.5);
-        return main;
-    }
-
-    /// <summary>Taps an unlock window away as soon as it lets that happen; for each frame of a wait.</summary>
+    /// <summary>Taps an unlock window away as soon as it lets that happen, unless it offers Go; for each frame of a wait.</summary>
     public static void DismissUnlock(this Showcase show)
     {
         if (UITouchController.IsEnabled && Showcase.FindUi(show.Game.Stage, "BtnAmazing") is { Alpha: >= 1, Scale.X: >= 1 } button)

@@ -9,7 +9,7 @@ public static class Profile
     [Exhibit("Profile/Own")]
     public static void Own(Showcase show)
     {
-        show.WithTrophies(3400).OnTheStreet();
+        show.WithTrophies(3400).OpenStreet();
         var career = GameSave.Current.Get<PlayerBehaviorProfile>();
         foreach (var (type, value) in Enum.GetValues<PlayerCareerType>().Zip<PlayerCareerType, int>([3400, 64, 148, 5, 12, 57, 71, 9]))
             career.SetPlayerCareerValueByType(type, value);
@@ -24,7 +24,7 @@ public static class Profile
     [Exhibit("Profile/Other")]
     public static void Other(Showcase show)
     {
-        show.OnTheStreet();
+        show.OpenStreet();
         show.Await(UISystem.Current.Open<PersonalInformationWindow, PersonalInformationWindowData>(new()
         {
             UserProfile = new()
@@ -44,7 +44,7 @@ public static class Profile
     [Exhibit("Profile/First choice")]
     public static void FirstChoice(Showcase show)
     {
-        show.OnTheStreet();
+        show.OpenStreet();
         show.Await(UISystem.Current.Open<QuickChoseCharacterWindow>());
         show.Run(1).Shot("chef");
         show.Tap("CompCharacter").Strip("another", 0.8).Tap("BtnChoose").Run(0.5);

@@ -17,7 +17,7 @@ public static class Road
     [Exhibit("Road/Whole")]
     public static void Whole(Showcase show)
     {
-        show.WithTrophies(90).OnTheStreet();
+        show.WithTrophies(90).OpenStreet();
         show.Tap("BtnPlayerLevelInfo").Run(1.2);
         show.TapAt(new(580, 1160)).Run(0.4).Shot("tip");
         var pane = List(show).Pane;
@@ -33,7 +33,7 @@ public static class Road
     [Exhibit("Road/Replay")]
     public static void Replay(Showcase show)
     {
-        show.WithTrophies(75).OnTheStreet();
+        show.WithTrophies(75).OpenStreet();
         Profile.AddExp(60);
         show.Tap("BtnPlayerLevelInfo").Strip("reward", 2.8).Run(0.6).Strip("unlock", 3.2);
         UntilIdle(show);
@@ -43,7 +43,7 @@ public static class Road
     [Exhibit("Road/League opens")]
     public static void LeagueOpens(Showcase show)
     {
-        var main = show.WithTrophies(3510).OnTheStreet();
+        var main = show.WithTrophies(3510).OpenStreet();
         show.Shot("strip");
         Profile.AddExp(90);
         show.Await(main.OnDisplay()).Strip("lock", 3).Run(0.4).Strip("burst", 1.4);
@@ -54,7 +54,7 @@ public static class Road
     [Exhibit("Road/New stage")]
     public static void NewStage(Showcase show)
     {
-        var main = show.WithTrophies(5290).OnTheStreet();
+        var main = show.WithTrophies(5290).OpenStreet();
         Profile.AddExp(210);
         show.Await(main.OnDisplay());
         show.Until(() => GameSave.Current.Get<PlayerStageProfile>().Stage == 2).Run(0.4).Strip("flight", 1.6).Strip("emblem", 1.8);
@@ -67,7 +67,7 @@ public static class Road
     [Exhibit("Road/Strip")]
     public static void Strip(Showcase show)
     {
-        var main = show.WithTrophies(85).OnTheStreet();
+        var main = show.WithTrophies(85).OpenStreet();
         show.Shot();
         Profile.AddExp(50);
         var display = main.OnDisplay();
@@ -78,7 +78,7 @@ public static class Road
     [Exhibit("Road/Strip icons")]
     public static void StripIcons(Showcase show)
     {
-        var main = show.OnTheStreet();
+        var main = show.OpenStreet();
         foreach (var trophies in (ReadOnlySpan<int>)[60, 580, 800, 8000])
             show.WithTrophies(trophies).Await(main.RefreshPlayerLevelInfo()).Run(0.6).Shot($"{trophies}");
     }

@@ -84,7 +84,8 @@ public class ProfileTests
         Assert.Equal((1, Leo, LeosAvatar), (closed, Own.RoleId, Own.AvatarId));
         Assert.True(GameSave.Current.Get<RoleProfile>().IsOwned(Leo));
 
-        UIWindowHelper.Open(nameof(QuickModifyNameWindow), new QuickModifyNameWindowData { IsGuide = true, CloseCallBack = () => closed++ });
+        var inTheTutorial = new QuickModifyNameWindowData { IsGuide = true, CloseCallBack = () => closed++ };
+        UIWindowHelper.Open(nameof(QuickModifyNameWindow), inTheTutorial);
         rig.Until<QuickModifyNameWindow>();
         TypeName(rig, "?");
         rig.Tap("BtnClose").Run(0.5);

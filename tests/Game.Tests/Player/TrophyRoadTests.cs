@@ -1,4 +1,3 @@
-using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Player.Identity;
@@ -130,7 +129,8 @@ public class TrophyRoadTests
         var end = Clock.Real.Now + 25;
         last.Until(() => Clock.Real.Now > end, 30, last.DismissUnlock);
         AssertPaidOnce(before, from, to);
-        Assert.Equal(GameConfig.Current.Get<PlayerStageConfig>().QueryPlayerCurrentStageEntryByExp(to), League.QueryPlayerCurrentStageEntry());
+        var stage = GameConfig.Current.Get<PlayerStageConfig>().QueryPlayerCurrentStageEntryByExp(to);
+        Assert.Equal(stage, League.QueryPlayerCurrentStageEntry());
     }
 
     [Fact]

@@ -15,9 +15,14 @@ public sealed class PlayerProfile : PersistentScriptableObject
     /// <summary>Negative when none was chosen.</summary>
     public int FrameId = -1;
 
-    public string PlayerName = "Chef";
+    /// <summary>Empty until the first login, which makes one up.</summary>
+    public string PlayerName = "";
+
     public string PlayFabId = "";
     public string CountryCode = "";
+
+    /// <summary>Also for a player who has never reached a server.</summary>
+    public string GetShownName() => PlayerName.Length > 0 ? PlayerName : StringUtils.GetLocalizedString("TYPE_ROLE") ?? "";
 
     public int GetAvatarId() => AvatarId;
 

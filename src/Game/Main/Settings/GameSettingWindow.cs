@@ -63,7 +63,7 @@ public sealed class GameSettingWindow : GameSettingWindowBase
     void OnDeleteAccountButtonClick()
     {
         Log.Info("OnDeleteAccountButtonClick");
-        var name = MarkedText.Plain(GameSave.Current.Get<PlayerProfile>().PlayerName);
+        var name = MarkedText.Plain(GameSave.Current.Get<PlayerProfile>().GetShownName());
         Start(() => UISystem.Open<CommonTipsWindow, CommonTipsWindowData>(new()
         {
             Title = StringUtils.GetLocalizedString("SETTING_DELETE_PROFILE"),

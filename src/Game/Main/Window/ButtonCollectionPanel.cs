@@ -3,6 +3,7 @@ using Torvik.Quenbar.GameSetting.UI;
 using Torvik.Quenbar.Player.Identity;
 using Torvik.Quenbar.Player.Profile;
 using Torvik.Quenbar.Player.Unlock;
+using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.UI.RedPoints;
 
 namespace Torvik.Quenbar.Main.UI;
@@ -47,16 +48,16 @@ public sealed class ButtonCollectionPanel : AbstractUIComponent
         _compAvatar = AddButton("BtnProfile", PersonalInformationWindow.OpenOwn).Child<CommonAvatarItem>("CompAvatar");
         RefreshAvatar();
         if (HasLuckySpin) AddLuckySpinButton();
-        AddButton("BtnSupport", WriteToSupport);
+        if (SharedConsts.SupportAddress.Length > 0) AddButton("BtnSupport", WriteToSupport);
         AddButton("BtnSettings", UISystem.Open<GameSettingWindow>).Child("ImageLine")!.Visible = false;
         _compButtonCollectionContent.Height =
             Border + _listButton.Children.Sum(button => button.Height) + _listButton.Gap.Y * (_listButton.Count - 1);
     }
 
-    /// <summary>Without data the window shows the general wheel.</summary>
     void AddLuckySpinButton()
     {
-        var button = AddButton("BtnLuckySpin", () => UISystem.Open<object?>(LuckySpinWindow, null));
+        var button = AddButton(
+            "BtnLuckySpin", () => UISystem.Open(LuckySpinWindow, new LuckySpinWindowData { Type = LuckySpinType.General }));
         _spinRedPoint = RedPointEventSystem.Instance.Init(
             RedPointEventType.ButtonCollection_LuckySpin, button, RedPointType.Amount, SpinBadgeOffset.X, SpinBadgeOffset.Y);
         _spinRedPoint?.Notify();
@@ -75,7 +76,7 @@ public sealed class ButtonCollectionPanel : AbstractUIComponent
 
     static Task WriteToSupport()
     {
-        SocialUtils.SendMail(Game.Current.Settings.SupportAddress);
+        SocialUtils.SendMail(SharedConsts.SupportAddress);
         return Task.CompletedTask;
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Torvik.Quenbar.Common.BasicInformation;
+using Torvik.Quenbar.Player.Identity;
 using Torvik.Quenbar.Protocol;
 
 namespace Torvik.Quenbar.Server;
@@ -52,7 +53,7 @@ public sealed class LoginDelegate
     public async Task UpdateDisplayName(string serverName)
     {
         var local = PlayerProfile.PlayerName;
-        if (local.Length == 0) PlayerProfile.SetPlayerName(serverName.Length > 0 ? serverName : "Chef");
+        if (local.Length == 0) PlayerProfile.SetPlayerName(serverName.Length > 0 ? serverName : ModifyNameController.GetRandomName());
         else if (local != serverName) await BackendCalls.UpdateUserTitleDisplayName(local);
     }
 
