@@ -67,12 +67,15 @@ sealed unsafe class GameWindow : IDisposable
     /// <summary>Nobody sees it, so it need not be drawn.</summary>
     public bool IsHidden { get; private set; }
 
+    /// <summary>True until the system says otherwise: some never tell.</summary>
+    public bool HasFocus { get; private set; } = true;
+
     public bool HasGraphicsCard => _card != null;
 
     public string Title { set => SDL_SetWindowTitle(_window, value); }
 
-    /// <summary>The system or the player changed how the game is looked at: has the focus, is minimised.</summary>
-    public event Action<bool>? FocusChanged, Minimised;
+    /// <summary>The system or the player changed how the game is looked at: has the focus, is out of sight.</summary>
+    public event Action<bool>? FocusChanged, HiddenChanged;
 
     /// <summary>The player wants to leave.</summary>
     public event Action? CloseRequested;
@@ -130,14 +133,31 @@ sealed unsafe class GameWindow : IDisposable
             {
                 case SDL_EventType.SDL_EVENT_QUIT: IsOpen = false; break;
                 case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED: CloseRequested?.Invoke(); break;
-                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: FocusChanged?.Invoke(true); break;
-                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: _game.Pointers.CancelAll(); FocusChanged?.Invoke(false); break;
-                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: IsHidden = true; Minimised?.Invoke(true); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: ChangeFocus(true); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: ChangeFocus(false); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: _screen.Forget(); break;   // the system has lost what it showed
-                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: IsHidden = false; Minimised?.Invoke(false); break;
                 default: Listen(happened); break;
             }
         }
+        NoticeHiding();
+    }
+
+    void ChangeFocus(bool hasFocus)
+    {
+        HasFocus = hasFocus;
+        if (!hasFocus) _game.Pointers.CancelAll();
+        FocusChanged?.Invoke(hasFocus);
+    }
+
+    /// <summary>Desktops differ in which of these they report for a window that is minimised or on another workspace.</summary>
+    void NoticeHiding()
+    {
+        const SDL_WindowFlags OutOfSight =
+            SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED;
+        var isHidden = (SDL_GetWindowFlags(_window) & OutOfSight) != 0;
+        if (isHidden == IsHidden) return;
+        IsHidden = isHidden;
+        HiddenChanged?.Invoke(isHidden);
     }
 
     void Listen(in SDL_Event happened)

@@ -36,7 +36,11 @@ static class PlayCommand
 
     static int Run(int[] ids, int games, float[] speeds)
     {
-        if (ids.Length == 0) ids = AllLevels();
+        if (games < 1) return Program.Refuse("--games takes a number from 1 upwards");
+        if (!speeds.All(speed => speed is > 0 and <= 60)) return Program.Refuse("--speed takes seconds above 0, up to 60");
+        var known = AllLevels();
+        if (ids.Except(known).ToList() is [var unknown, ..]) return Program.Refuse($"There is no level {unknown}");
+        if (ids.Length == 0) ids = known;
         Console.WriteLine("level     s/tap   stars 0 / 1 / 2 / 3   seconds  lost  goal reached");
         foreach (var id in ids) foreach (var speed in speeds) Print(id, speed, PlayAll(id, speed, games));
         return 0;
@@ -62,7 +66,7 @@ static class PlayCommand
 
     static Outcome PlayOne(int id, float speed, int seed)
     {
-        using var game = new Game(new() { Seed = seed, Screen = (270, 585) });
+        using var game = new Game(new() { Seed = seed, Screen = (270, 585), Data = new MemoryFolder() });
         LevelTrial.Begin(game, id, change: WinAllBefore);
         LevelTrial.Play(game, new(speed));
         var level = LevelManager.Instance!;

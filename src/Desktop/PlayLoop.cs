@@ -10,7 +10,7 @@ static class PlayLoop
     {
         game.Enter();
         window.FocusChanged += ApplicationEventsDispatcher.OnApplicationFocus;
-        window.Minimised += ApplicationEventsDispatcher.OnApplicationPause;
+        window.HiddenChanged += ApplicationEventsDispatcher.OnApplicationPause;
         window.CloseRequested += window.Close;
         using var events = new EventGroup();
         WarmUp.Follow(events);
@@ -27,7 +27,7 @@ static class PlayLoop
             var passed = pace.Next();
             window.Listen();
             game.Step((float)Math.Min(passed, LongestStep), passed);
-            if (BootStrap.Problem is { } problem) throw new CannotPlayException("Quenbar cannot start: " + problem);
+            if (BootStrap.Problem is { } problem) throw CannotPlayException.AtStart(problem);
             if (!window.IsHidden) window.Show();
         }
     }

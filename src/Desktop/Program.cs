@@ -4,7 +4,7 @@ namespace Torvik.Quenbar.Desktop;
 
 static class Program
 {
-    static readonly Option<DirectoryInfo?> DataFolder = new("--data")
+    static readonly Option<DirectoryInfo?> Folder = new("--data")
     {
         Description = "Keeps saves, settings and logs in this folder",
         Recursive = true
@@ -15,41 +15,73 @@ static class Program
         Description = "Who paints the window, should the graphics card's driver be faulty"
     };
 
+    static readonly Option<bool> Verbose = new("--verbose") { Description = "Logs every tap, sound and effect too" };
+
     static int Main(string[] arguments)
     {
-        var root = new RootCommand("Quenbar, a cooking game") { DataFolder, Painter };
-        root.SetAction(parsed => Play(FolderOf(parsed), parsed.GetValue(Painter)));
+        var root = new RootCommand("Quenbar, a cooking game") { Folder, Painter, Verbose };
+        SettingOptions.AddTo(root);
+        root.SetAction(PlayOrTellWhyNot);
         root.Add(BenchCommand.Create());
         root.Add(PlanCommand.Create());
         root.Add(PlayCommand.Create());
         return root.Parse(arguments).Invoke();
     }
 
-    internal static string FolderOf(ParseResult parsed) =>
-        parsed.GetValue(DataFolder)?.FullName
-        ?? Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quenbar");
-
-    static int Play(string folder, Painting painting)
+    /// <summary>Says in one line why there is nothing to do.</summary>
+    internal static int Refuse(string why)
     {
-        using var log = new LogFile(folder);
+        Console.Error.WriteLine(why.ReplaceLineEndings(" "));
+        return 1;
+    }
+
+    static int PlayOrTellWhyNot(ParseResult parsed)
+    {
+        try { return Play(parsed); }
+        catch (CannotPlayException error)
+        {
+            var failed = Refuse(error.Message);
+            MessageBox.Show(error.Message);   // whoever started it by a double click has no terminal
+            return failed;
+        }
+    }
+
+    static int Play(ParseResult parsed)
+    {
+        using var data = new DataFolder(FolderOf(parsed));
+        // before the log is opened: it may be that of a game that is running
+        if (data.Claim() is { } taken) throw CannotPlayException.AtStart(taken);
+        using var log = new LogFile(data.Root, parsed.GetValue(Verbose));
         using var game = new Game(new()
         {
             Log = log,
-            DataFolder = folder,
+            Data = data,
             Deterministic = false,
             Seed = Environment.TickCount,
             WallClock = () => DateTimeOffset.UtcNow
         });
-        if ((game.Content.Problem ?? LostFile(game) ?? game.Data.Claim()) is { } problem) return Refuse("Quenbar cannot start: " + problem);
-        try
-        {
-            using var window = new GameWindow(game, "Quenbar", painting);
-            using var sound = SoundCard.Open(game);
-            PlayLoop.Run(game, window);
-            return 0;
-        }
-        catch (CannotPlayException error) { return Refuse(error.Message); }
+        game.Set(SettingOptions.Override(ReadSettings(data), parsed));
+        if ((game.Content.Problem ?? LostFile(game)) is { } problem) throw CannotPlayException.AtStart(problem);
+        using var window = new GameWindow(game, "Quenbar", parsed.GetValue(Painter));
+        using var sound = SoundCard.Open(game);
+        PlayLoop.Run(game, window);
+        return PersistentObjectLocator.Find<GameSave>()?.WriteError is { } error
+            ? Refuse($"Quenbar could not save your progress: {error.Message}")
+            : 0;
+    }
+
+    static string FolderOf(ParseResult parsed)
+    {
+        if (parsed.GetValue(Folder) is { } given) return given.FullName;
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        if (home.Length == 0) throw CannotPlayException.AtStart("this user has no folder for its files; name one with --data");
+        return Path.Combine(home, "Quenbar");
+    }
+
+    static Settings ReadSettings(DataFolder data)
+    {
+        try { return Settings.Read(data); }
+        catch (InvalidDataException error) { throw CannotPlayException.AtStart(error.Message); }
     }
 
     /// <summary>The game goes on without most files, but not without these.</summary>
@@ -58,12 +90,5 @@ static class Program
         foreach (var address in (ReadOnlySpan<string>)[SceneManagerUtility.TemplateOf(SharedConsts.SceneNameGameStart), UIData.Address])
             if (game.Content.Node(address) == null) return $"its file '{address}' is missing or damaged";
         return null;
-    }
-
-    /// <summary>Says in one line why there is nothing to do.</summary>
-    internal static int Refuse(string why)
-    {
-        Console.Error.WriteLine(why.ReplaceLineEndings(" "));
-        return 1;
     }
 }

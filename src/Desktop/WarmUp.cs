@@ -40,7 +40,7 @@ static class WarmUp
 
     static void PlayUnseen()
     {
-        using var game = new Game(new() { Screen = (270, 585) });
+        using var game = new Game(new() { Screen = (270, 585), Data = new MemoryFolder() });
         using var screen = new Screen(270, 585, threads: 1);
         LevelTrial.Begin(game, Level);
         var player = new ScriptedPlayer(0.5f);
@@ -67,9 +67,9 @@ static class WarmUp
     {
         if (method.IsAbstract || method.ContainsGenericParameters) return;
         try { RuntimeHelpers.PrepareMethod(method.MethodHandle); }
-        // it is compiled when it is called
-        catch (Exception error)
-            when (error is NotSupportedException or BadImageFormatException or TypeLoadException)
-        { }
+        catch (Exception error) when (error is NotSupportedException or BadImageFormatException or TypeLoadException)
+        {
+            // it is compiled when it is called
+        }
     }
 }

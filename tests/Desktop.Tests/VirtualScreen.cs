@@ -36,10 +36,16 @@ sealed class VirtualScreen : IDisposable
 
     public string Errors { get; private set; } = "";
 
+    public int ExitCode => _game!.ExitCode;
+
     public bool HasEnded => _game!.HasExited;
 
     /// <summary>Starts the program as a player does and waits for its window.</summary>
-    public void Play(params string[] arguments) => Start("Desktop", "Quenbar.dll", "^Quenbar$", ["--data", Data, .. arguments]);
+    public void Play(params string[] arguments) =>
+        Start("Desktop", "Quenbar.dll", "^Quenbar$", ["--data", Data, "--verbose", .. arguments]);
+
+    /// <summary>Starts the program where it cannot be played and waits for its message box.</summary>
+    public void PlayInVain() => Start("Desktop", "Quenbar.dll", "^Quenbar.says$", "--data", Data);
 
     /// <param name="title">A pattern that the window's title fits.</param>
     public void Start(string project, string program, string title, params string[] arguments)
@@ -50,7 +56,8 @@ sealed class VirtualScreen : IDisposable
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
-            Environment = { ["DISPLAY"] = _display }
+            // without a runtime folder a system library complains on the terminal
+            Environment = { ["DISPLAY"] = _display, ["XDG_RUNTIME_DIR"] = _folder }
         };
         _game = Process.Start(start)!;
         _game.ErrorDataReceived += (_, line) => Errors += line.Data + "\n";

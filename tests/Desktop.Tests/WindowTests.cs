@@ -35,6 +35,37 @@ public class WindowTests
     }
 
     [WindowFact]
+    public void A_second_copy_says_why_it_cannot_start_and_leaves_the_first_ones_log_alone()
+    {
+        using var screen = new VirtualScreen();
+        using var first = new DataFolder(screen.Data);
+        Assert.Null(first.Claim());
+        first.Write("Log.txt", "the first one plays"u8);
+        screen.PlayInVain();
+        screen.Save("cannot-start");
+        screen.Until(() =>
+        {
+            screen.Press("Return");
+            return screen.HasEnded && screen.Errors.Length > 0;
+        }, "the box to close");
+        Assert.Equal((1, "Quenbar cannot start: it is open already"), (screen.ExitCode, screen.Errors.Trim()));
+        Assert.Equal(1, screen.Logged("the first one plays"));
+    }
+
+    [WindowFact]
+    public void A_last_write_that_fails_is_told_on_the_terminal()
+    {
+        using var screen = new VirtualScreen();
+        screen.Play();
+        screen.Await("MainWindow");
+        screen.Until(() => !File.Exists(Path.Combine(screen.Data, "Save.new")), "a write to end");
+        Directory.CreateDirectory(Path.Combine(screen.Data, "Save.new"));
+        screen.ShutDown();
+        screen.Until(() => screen.HasEnded && screen.Errors.Contains("could not save your progress"), "the game to end");
+        Assert.Equal(1, screen.ExitCode);
+    }
+
+    [WindowFact]
     public void A_player_starts_the_game_and_leaves_it_by_Escape()
     {
         using var screen = new VirtualScreen();

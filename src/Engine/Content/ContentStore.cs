@@ -27,7 +27,7 @@ public sealed class ContentStore
             (Version, var entries) = ContentManifest.Read(folder);
             foreach (var entry in entries) _entries[entry.Address] = entry;
         }
-        catch (Exception error) when (error is IOException or FormatException or ArgumentException)
+        catch (Exception error) when (DataFolder.IsDiskError(error) || error is FormatException or OverflowException or ArgumentException)
         {
             Problem = $"its content is missing or damaged: {ContentManifest.PathIn(folder)} ({error.Message})";
         }
@@ -68,7 +68,7 @@ public sealed class ContentStore
             return null;
         }
         try { return read(Path.Combine(Folder, entry.FileName)); }
-        catch (IOException error)
+        catch (Exception error) when (DataFolder.IsDiskError(error))
         {
             Log.Once(LogLevel.Error, $"[Content] '{address}' cannot be read: {error.Message}");
             return null;

@@ -65,9 +65,6 @@ public sealed class Figure : SceneRenderer
 
     public bool Mirrored { get; set; }
 
-    /// <summary>Follows the level's clock instead of the game's.</summary>
-    public Clock? TimeOf { get; set; }
-
     /// <summary>A clip takes over, on whichever track.</summary>
     public event Action<string>? Started;
 
@@ -150,7 +147,7 @@ public sealed class Figure : SceneRenderer
 
     protected override void OnLateUpdate()
     {
-        var delta = (TimeOf ?? Clock.Game).Delta * TimeScale;
+        var delta = Object.Clock.Delta * TimeScale;
         _blend = Math.Max(0, _blend - delta);
         if ((_untilBlink -= delta) < -BlinkTime) _untilBlink = 3 + Game.Current.LookRandom.NextSingle();
         for (var i = 0; i < _tracks.Count; i++) Advance(_tracks.GetKeyAtIndex(i), _tracks.GetValueAtIndex(i), delta);

@@ -27,6 +27,9 @@ public sealed class Finger
     /// <summary>Has moved too far to be a tap.</summary>
     public bool IsDragging { get; internal set; }
 
+    /// <summary>It came down soon after a single tap, and near it.</summary>
+    public bool IsSecondTap { get; internal init; }
+
     internal UIObject? Target { get; set; }
 
     internal List<UIObject> Captors { get; } = [];

@@ -6,9 +6,11 @@ namespace Torvik.Quenbar.Engine.Input;
 public sealed class Pointers
 {
     const float DragFrom = 24;   // units
+    const float SecondTapWithin = 0.35f, SecondTapReach = 60;   // seconds after the first is lifted, and units
 
     readonly Queue<Report> _reports = new();
     readonly Dictionary<int, Finger> _fingers = [];
+    (double Time, Vector2 Place)? _firstTap;
 
     enum Kind { Down, Move, Up, Cancel, Wheel, Key, Text }
 
@@ -87,7 +89,9 @@ public sealed class Pointers
             StartTime = Clock.Real.Now,
             Over = over,
             StartedOverUi = over != null,
-            Target = over
+            Target = over,
+            IsSecondTap = _firstTap is { } first
+                && Clock.Real.Now - first.Time <= SecondTapWithin && Vector2.Distance(place, first.Place) <= SecondTapReach,
         };
         _fingers[id] = finger;
         root.Press(finger);
@@ -111,6 +115,7 @@ public sealed class Pointers
         if (!_fingers.Remove(id, out var finger)) return;
         finger.Place = place;
         finger.Over = root.HitTest(place);
+        _firstTap = tapped && !finger.IsDragging && !finger.IsSecondTap ? (Clock.Real.Now, place) : null;
         root.Release(finger, tapped);
         Up?.Invoke(finger);
     }

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Torvik.Quenbar.Engine.Loop;
 
 /// <summary>
-/// A time that can stand still. Ask of each new wait: should it stop when the player pauses?
-/// Then it belongs to the level's clock, else to the game's.
+/// A time that can stand still. Figures, particles and transitions run on the clock that their object inherits from its parent
+/// (<see cref="IClocked"/>); a wait names its own.
 /// </summary>
 public sealed class Clock
 {
@@ -18,6 +18,9 @@ public sealed class Clock
 
     /// <summary>Runs only while a level is running.</summary>
     public static Clock Level => Loop.Game.Current.LevelClock;
+
+    /// <summary>Stands only while a level is paused: unlike <see cref="Level"/> it runs before the start and after the end.</summary>
+    public static Clock Pausable => Loop.Game.Current.PausableClock;
 
     /// <summary>Never stands still; a stepped game steps it too.</summary>
     public static Clock Real => Loop.Game.Current.RealClock;

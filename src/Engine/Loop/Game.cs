@@ -23,7 +23,7 @@ public sealed partial class Game : IDisposable
         Running.Value = this;
         SynchronizationContext.SetSynchronizationContext(_loop);
         Random = new(Options.Seed);
-        Data = Options.DataFolder is { } folder ? new(folder) : DataFolder.Temporary();
+        Data = Options.Data ?? (Options.DataFolder is { } folder ? new(folder) : DataFolder.Temporary());
         Content = Options.Content ?? new(Options.ContentFolder ?? ContentStore.FindFolder());
         View = new(Options.Screen.Width, Options.Screen.Height);
         Stage.Resize(View);
@@ -98,6 +98,8 @@ public sealed partial class Game : IDisposable
 
     internal Clock LevelClock { get; } = new() { IsRunning = false };
 
+    internal Clock PausableClock { get; } = new();
+
     internal Clock RealClock { get; } = new();
 
     /// <summary>The one object of a class in this game, made when it is first asked for, on whatever thread.</summary>
@@ -144,6 +146,7 @@ public sealed partial class Game : IDisposable
         RealClock.Advance(real ?? seconds);
         GameClock.Advance(seconds);
         LevelClock.Advance(GameClock.Delta);
+        PausableClock.Advance(GameClock.Delta);
         Tweens.Step();
         _loop.Drain();
         World.Update();

@@ -6,6 +6,9 @@ public sealed class GameOptions
     /// <summary>Where saves, settings and logs lie. Without one the game has a folder that goes when it ends.</summary>
     public string? DataFolder { get; init; }
 
+    /// <summary>In place of <see cref="DataFolder"/>: a folder that is claimed already, or one in memory.</summary>
+    public DataFolder? Data { get; init; }
+
     /// <summary>The built content; found beside the program or in the source tree when not given.</summary>
     public string? ContentFolder { get; init; }
 

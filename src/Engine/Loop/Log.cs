@@ -8,6 +8,9 @@ public enum LogLevel
 
     /// <summary>Tells a step, not a fault, but is written wherever errors are: it helps to read them.</summary>
     Notice,
+
+    /// <summary>Comes with every tap, sound or guest. The log file takes it only on request: a fault would drown in it.</summary>
+    Verbose,
 }
 
 public interface ILogSink
@@ -18,6 +21,8 @@ public interface ILogSink
 /// <summary>The game's plain log. Writing never waits for a disk and never fails.</summary>
 public static class Log
 {
+    public static void Verbose(string text) => Write(LogLevel.Verbose, text);
+
     public static void Info(string text) => Write(LogLevel.Info, text);
 
     public static void Warning(string text) => Write(LogLevel.Warning, text);

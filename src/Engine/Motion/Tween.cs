@@ -15,6 +15,7 @@ public class Tween
     Action? _onStart, _onUpdate, _onLoop, _onComplete, _onKill, _onPause;
     TaskCompletionSource? _awaited;
     Clock _clock = Clock.Game;
+    IClocked? _followed;
     Ease _ease = Ease.QuadOut;
     LoopType _loopType;
     float _delay;
@@ -91,6 +92,9 @@ public class Tween
 
     public Tween SetClock(Clock clock) { _clock = clock; return this; }
 
+    /// <summary>Runs on the clock that an object has in each frame: it may get its parent only later.</summary>
+    internal Tween FollowClockOf(IClocked followed) { _followed = followed; return this; }
+
     /// <summary>A scene switch ends all tweens of the scene; this one goes on.</summary>
     public Tween SurviveSceneSwitch() { _survives = true; return this; }
 
@@ -147,7 +151,9 @@ public class Tween
     {
         if (!IsActive || IsPaused) return;
         if (Target is IOwner { IsAlive: false }) { End(); return; }
-        _time += _clock.Delta * TimeScale;
+        var clock = _followed?.Clock ?? _clock;
+        if (!clock.IsRunning) return;
+        _time += clock.Delta * TimeScale;
         var time = _time - _delay;
         if (time < 0) return;
         if (!_started) { _started = true; _onStart?.Invoke(); }

@@ -102,8 +102,9 @@ public sealed class Particles : SceneRenderer
 
     protected override void OnUpdate()
     {
-        if (IsPaused) return;
-        var delta = Clock.Game.Delta * SimulationSpeed;
+        var clock = Object.Clock;
+        if (IsPaused || !clock.IsRunning) return;
+        var delta = clock.Delta * SimulationSpeed;
         for (var i = _living.Count - 1; i >= 0; i--)
         {
             var one = _living[i];

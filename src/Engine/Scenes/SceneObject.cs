@@ -1,14 +1,17 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Torvik.Quenbar.Engine.Scenes;
 
 /// <summary>
 /// A thing in the world and its own transform: one world unit is 100 interface units, y grows upwards, a larger z lies
 /// farther back. Once destroyed it counts as absent: ask <see cref="IsAlive"/>.
 /// </summary>
-public sealed partial class SceneObject : IOwner
+public sealed partial class SceneObject : IOwner, IClocked
 {
     readonly List<SceneObject> _children = [];
     readonly List<SceneComponent> _components = [];
     bool _isActive = true;
+    Clock? _clock;
 
     public SceneObject(string name = "Object", SceneObject? parent = null)
     {
@@ -58,7 +61,13 @@ public sealed partial class SceneObject : IOwner
     public bool IsActiveInTree => IsAlive && _isActive && (Parent == null || Parent.IsActiveInTree);
 
     /// <summary>Drawn by an interface object instead of the camera.</summary>
-    public bool IsHosted { get; internal set; }
+    public bool IsHosted => Host != null;
+
+    internal IClocked? Host { get; set; }
+
+    /// <summary>Inherited from the parent, or from the interface object that shows it; null goes back to inheriting.</summary>
+    [AllowNull]
+    public Clock Clock { get => _clock ?? (Parent ?? Host)?.Clock ?? Clock.Game; set => _clock = value; }
 
     public string Path => Parent == null ? Name : $"{Parent.Path}/{Name}";
 
@@ -150,10 +159,11 @@ public sealed partial class SceneObject : IOwner
     public void Keep() => MoveTo(Game.Current.World.KeptScene);
 
     /// <summary>Ends it at the end of this frame; from now on it counts as absent.</summary>
+    /// <param name="delay">Seconds on its <see cref="Clock"/>.</param>
     public void Destroy(float delay = 0)
     {
         if (!IsAlive) return;
-        if (delay > 0) { Work.Start(async () => { await Clock.Game.Delay(delay, this); Destroy(); }, "Scenes"); return; }
+        if (delay > 0) { Work.Start(async () => { await Clock.Delay(delay, this); Destroy(); }, "Scenes"); return; }
         Die();
         Game.Current.World.Bury(this);
     }

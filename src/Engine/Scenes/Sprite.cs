@@ -1,6 +1,6 @@
 namespace Torvik.Quenbar.Engine.Scenes;
 
-public enum FillKind { None, Horizontal, Vertical, Clockwise, CounterClockwise }
+public enum FillKind { None, Horizontal, Vertical, Clockwise, CounterClockwise, FromRight }
 
 /// <summary>A picture in the world.</summary>
 public sealed class Sprite : SceneRenderer
@@ -50,6 +50,7 @@ public sealed class Sprite : SceneRenderer
     internal static void BeginFill(Painter painter, Box box, FillKind kind, float amount)
     {
         if (kind == FillKind.Horizontal) painter.BeginClip(box with { Right = box.Left + box.Width * amount });
+        else if (kind == FillKind.FromRight) painter.BeginClip(box with { Left = box.Right - box.Width * amount });
         else if (kind == FillKind.Vertical) painter.BeginClip(box with { Top = box.Bottom - box.Height * amount });
         else painter.BeginPieClip(box, kind == FillKind.Clockwise ? amount : -amount);
     }

@@ -1,19 +1,26 @@
+using System.Globalization;
+
 namespace Torvik.Quenbar.Engine.Storage;
 
 /// <summary>
 /// The player's files. A file is written beside its old self, flushed and swapped in: whoever pulls the plug
 /// keeps the old or the new one, never half of one.
 /// </summary>
-public sealed class DataFolder(string path) : IDisposable
+public class DataFolder(string path) : IDisposable
 {
     FileStream? _claim;
     bool _isTemporary;
 
     /// <summary>One that is made when it is first written to and goes when it is disposed.</summary>
-    public static DataFolder Temporary() =>
-        new(System.IO.Path.Combine(System.IO.Path.GetTempPath(), "quenbar", Guid.NewGuid().ToString("N"))) { _isTemporary = true };
+    public static DataFolder Temporary() => new(Path.Combine(Path.GetTempPath(), $"quenbar-{Guid.NewGuid():N}")) { _isTemporary = true };
 
-    public string Root { get; } = System.IO.Path.GetFullPath(path);
+    public string Root { get; } = Path.GetFullPath(path);
+
+    public virtual IEnumerable<string> Names =>
+        Directory.Exists(Root) ? Directory.EnumerateFiles(Root).Select(file => Path.GetFileName(file)) : [];
+
+    /// <summary>The disk or the rights are at fault, not what a file holds.</summary>
+    public static bool IsDiskError(Exception error) => error is IOException or UnauthorizedAccessException;
 
     /// <summary>
     /// Keeps the folder for this program alone until it ends: two would overwrite each other's files. Tells why it
@@ -24,36 +31,46 @@ public sealed class DataFolder(string path) : IDisposable
         const string Trial = ".trial";
         try
         {
+            Directory.CreateDirectory(Root);
+            if (!TryLock()) return "it is open already";
             Write(Trial, []);
             Delete(Trial);
+            return null;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (IsDiskError(error))
         {
             return $"'{Root}' cannot keep files: {error.Message}";
         }
-        try { _claim = new(Locate("Lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-        catch (IOException) { return "it is open already"; }
-        return null;
+    }
+
+    bool TryLock()
+    {
+        var file = Locate("Lock");
+        try { _claim = new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+        catch (IOException) when (File.Exists(file)) { return false; }
+        return true;
     }
 
     public void Dispose()
     {
         _claim?.Dispose();
         if (_isTemporary && Directory.Exists(Root)) Directory.Delete(Root, recursive: true);
+        GC.SuppressFinalize(this);
     }
 
-    public bool Exists(string name) => File.Exists(Locate(name));
+    public virtual bool Exists(string name) => File.Exists(Locate(name));
 
-    public byte[]? Read(string name)
+    /// <summary>Null when nothing has that name. Whatever has it and cannot be read throws, a folder too.</summary>
+    public virtual byte[]? Read(string name)
     {
         var file = Locate(name);
-        return File.Exists(file) ? File.ReadAllBytes(file) : null;
+        return Path.Exists(file) ? File.ReadAllBytes(file) : null;
     }
 
-    public void Write(string name, ReadOnlySpan<byte> bytes)
+    public virtual void Write(string name, ReadOnlySpan<byte> bytes)
     {
         var file = Locate(name);
-        Directory.CreateDirectory(System.IO.Path.GetDirectoryName(file)!);
+        Directory.CreateDirectory(Root);
         var draft = file + ".new";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         // nobody else's business
@@ -66,25 +83,31 @@ public sealed class DataFolder(string path) : IDisposable
         File.Move(draft, file, overwrite: true);
     }
 
-    public void Delete(string name) => File.Delete(Locate(name));
+    public virtual void Delete(string name) => File.Delete(Locate(name));
 
     /// <summary>Keeps a damaged file under a dated name beside its place and returns that name.</summary>
     public string MoveAside(string name)
     {
-        var stamp = Clock.UtcNow.ToString("yyyyMMdd-HHmmss", System.Globalization.CultureInfo.InvariantCulture);
-        var aside = $"{name}.damaged-{stamp}";
-        for (var i = 2; Exists(aside); i++) aside = $"{name}.damaged-{stamp}-{i}";
-        File.Move(Locate(name), Locate(aside));
+        var aside = DatedName(name + ".damaged");
+        Move(name, aside);
         return aside;
     }
 
-    public IEnumerable<string> Names =>
-        Directory.Exists(Root) ? Directory.EnumerateFiles(Root).Select(file => System.IO.Path.GetFileName(file)) : [];
-
-    string Locate(string name)
+    /// <summary>The name with the present time behind it; no file has it yet.</summary>
+    public string DatedName(string name)
     {
-        if (name.Length == 0 || name.IndexOfAny(System.IO.Path.GetInvalidFileNameChars()) >= 0 || name is "." or "..")
-            throw new ArgumentException($"'{name}' is no plain file name");
-        return System.IO.Path.Combine(Root, name);
+        var first = $"{name}-{Clock.UtcNow.ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}";
+        var dated = first;
+        for (var i = 2; Exists(dated); i++) dated = $"{first}-{i}";
+        return dated;
     }
+
+    protected virtual void Move(string name, string to) => File.Move(Locate(name), Locate(to));
+
+    protected static string Plain(string name) =>
+        name.Length == 0 || name.IndexOfAny(Path.GetInvalidFileNameChars()) >= 0 || name is "." or ".."
+            ? throw new ArgumentException($"'{name}' is no plain file name")
+            : name;
+
+    string Locate(string name) => Path.Combine(Root, Plain(name));
 }

@@ -11,15 +11,18 @@ public sealed class LogFile : ILogSink, IDisposable
 
     readonly BlockingCollection<string> _lines = new(MostWaiting);
     readonly Thread _writer;
+    readonly bool _isVerbose;
 
-    public LogFile(string folder)
+    public LogFile(string folder, bool isVerbose = false)
     {
+        _isVerbose = isVerbose;
         _writer = new(() => Write(Path.Combine(folder, "Log.txt"))) { IsBackground = true, Name = "log" };
         _writer.Start();
     }
 
     public void Write(LogLevel level, string text)
     {
+        if (level == LogLevel.Verbose && !_isVerbose) return;
         var time = DateTime.Now.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture);
         if (!_lines.IsAddingCompleted) _lines.TryAdd($"{time} {level,-7} {text}");
     }
@@ -38,10 +41,9 @@ public sealed class LogFile : ILogSink, IDisposable
                 if (_lines.Count == 0) writer.Flush();
             }
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (DataFolder.IsDiskError(error))
         {
-            Console.Error.WriteLine(
-            $"There is no log: {error.Message}");
+            Console.Error.WriteLine($"There is no log: {error.Message}");
         }
     }
 

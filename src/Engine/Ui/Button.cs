@@ -66,6 +66,23 @@ public class Button : UIComponent
         ShowLook();
     }
 
+    /// <summary>Calls something again and again while a finger holds the button down; the click still follows.</summary>
+    /// <param name="after">Seconds until the first call, so that a tap does not count twice.</param>
+    public void RepeatWhileHeld(Action step, float every = 0.1f, float after = 0.35f)
+    {
+        var presses = 0;
+        TouchBegin.Add(() => Start(async () =>
+        {
+            var press = ++presses;
+            await Clock.Real.Delay(after, this);
+            while (_isPressed && Touchable && press == presses)
+            {
+                step();
+                await Clock.Real.Delay(every, this);
+            }
+        }));
+    }
+
     /// <summary>Presses it by code.</summary>
     /// <param name="downEffect">It is seen going down.</param>
     /// <param name="clickCall">Its handlers are called.</param>

@@ -4,8 +4,9 @@ namespace Torvik.Quenbar.Engine.Ui;
 public class Graph : UIObject, IColored
 {
     ObjectWrapper? _shown;
+    Box[] _rectangles = [];
 
-    public enum Shape { None, Rectangle, Ellipse }
+    public enum Shape { None, Rectangle, Ellipse, Rectangles }
 
     public Shape Form { get; private set; }
 
@@ -25,6 +26,13 @@ public class Graph : UIObject, IColored
         LineColor = lineColor;
         Color = fill;
         SetSize(width, height);
+    }
+
+    /// <summary>Its shape becomes any number of rectangles in its own units, such as the holes of an inverted mask.</summary>
+    public void DrawRectangles(IEnumerable<Box> rectangles)
+    {
+        Form = Shape.Rectangles;
+        _rectangles = [.. rectangles];
     }
 
     /// <summary>What it shows instead of a shape. Replacing it leaves the object before alone.</summary>
@@ -54,10 +62,16 @@ public class Graph : UIObject, IColored
     {
         if (Form == Shape.Rectangle) painter.Rectangle(new(0, 0, Width, Height), Color, Radius, Line, LineColor);
         else if (Form == Shape.Ellipse) painter.Ellipse(new(0, 0, Width, Height), Color);
+        else if (Form == Shape.Rectangles) foreach (var box in _rectangles) painter.Rectangle(box, Color, Radius, Line, LineColor);
         _shown?.Draw(painter);
     }
 
-    internal override UIObject? Hit(Vector2 point) => Form == Shape.None ? null : base.Hit(point);
+    internal override UIObject? Hit(Vector2 point) => Form switch
+    {
+        Shape.None => null,
+        Shape.Rectangles => _rectangles.Any(box => box.Contains(point)) ? this : null,
+        _ => base.Hit(point),
+    };
 
     protected internal override bool Set(string key, string value)
     {
@@ -78,7 +92,7 @@ public class Graph : UIObject, IColored
 /// Carries a scene object inside the interface, drawn between its neighbours. Its origin is the upper left corner of the
 /// graph, y grows upwards there as everywhere in the world.
 /// </summary>
-public sealed class ObjectWrapper
+public sealed class ObjectWrapper : IClocked
 {
     SceneObject? _target;
     Graph? _graph;
@@ -90,15 +104,17 @@ public sealed class ObjectWrapper
 
     public bool IsDisposed { get; private set; }
 
+    public Clock Clock => _graph?.Clock ?? Clock.Game;
+
     public SceneObject? Target
     {
         get => _target;
         set
         {
-            if (_target != null) _target.IsHosted = false;
+            if (_target != null) _target.Host = null;
             _target = value;
             if (value == null) return;
-            value.IsHosted = true;
+            value.Host = this;
             if (value.Parent != null || value.Scene != Game.Current.World.KeptScene) value.Keep();
         }
     }

@@ -2,54 +2,34 @@ namespace Torvik.Quenbar.Engine.Ui;
 
 public enum ListLayout { Column, Row, Grid }
 
-/// <summary>Lays its items out one after the other. Items come from a pool and keep what they listen to.</summary>
-public class List : UIComponent
+/// <summary>
+/// Lays its visible items out one after the other; a grid without a number of columns takes as many as fit.
+/// For more items than a few screens hold there is <see cref="VirtualList"/>.
+/// </summary>
+public class List : ItemList
 {
-    readonly Dictionary<string, Stack<UIComponent>> _pool = [];
-    bool _isLaidOut;
-
     public ListLayout Layout { get; set; }
-
-    /// <summary>Space between columns and rows.</summary>
-    public Vector2 Gap { get; set; }
-
-    /// <summary>Items of one row in a grid; 0 takes as many as fit.</summary>
-    public int Columns { get; set; }
 
     public TextAlign Align { get; set; }
 
-    /// <summary>Free space after the last item.</summary>
-    public Vector2 EndPadding { get; set; }
-
-    public Vector2 StartPadding { get; set; }
-
-    /// <summary>Address of the usual item.</summary>
-    public string Item { get; set; } = "";
-
-    public int SelectedIndex { get; set; } = -1;
+    /// <summary>Items keep their room however they are scaled.</summary>
+    internal override Vector2 ContentSize
+    {
+        get
+        {
+            EnsureLayout();
+            var size = Vector2.Zero;
+            for (var i = 0; i < Count; i++) if (this[i].Visible) size = Vector2.Max(size, this[i].Position + this[i].Size);
+            return size + EndPadding;
+        }
+    }
 
     /// <summary>Takes an item out of the pool, or makes one, and adds it as the last.</summary>
     public UIComponent? AddItem(string? url = null) => InsertItem(Count, url);
 
-    public UIComponent? InsertItem(int index, string? url = null)
-    {
-        url ??= Item;
-        if (_pool.GetValueOrDefault(url)?.TryPop(out var item) != true)
-        {
-            item = Game.Current.Packages.Create(url);
-            if (item == null) return null;
-            var made = item;
-            made.Click.Add(_ => SelectedIndex = IndexOf(made));
-        }
-        return Insert(item!, index);
-    }
+    public UIComponent? InsertItem(int index, string? url = null) => Take(url ?? Item) is { } item ? Insert(item, index) : null;
 
-    public void ReturnItem(UIComponent item)
-    {
-        Remove(item);
-        if (!_pool.TryGetValue(item.Url, out var pool)) _pool[item.Url] = pool = new();
-        pool.Push(item);
-    }
+    public void ReturnItem(UIComponent item) => PutBack(item);
 
     public void ReturnAll()
     {
@@ -61,24 +41,11 @@ public class List : UIComponent
         SelectedIndex = -1;
     }
 
-    protected override void OnChildrenChanged() => _isLaidOut = false;
+    public override int ItemIndex(UIComponent item) => IndexOf(item);
 
-    protected override void OnResized(Vector2 before)
+    public override void LayOut()
     {
-        base.OnResized(before);
-        _isLaidOut = false;
-    }
-
-    protected override void OnDispose()
-    {
-        foreach (var item in _pool.Values.SelectMany(pool => pool)) item.Dispose();
-        base.OnDispose();
-    }
-
-    /// <summary>Puts every item in its place now instead of before the next picture.</summary>
-    public void LayOut()
-    {
-        _isLaidOut = true;
+        IsLaidOut = true;
         var columns = Layout == ListLayout.Column ? 1 : Layout == ListLayout.Row ? int.MaxValue : Columns > 0 ? Columns : int.MaxValue;
         var place = StartPadding;
         for (var first = 0; first < Count;)
@@ -114,23 +81,12 @@ public class List : UIComponent
         return (Math.Max(1, count), width, height);
     }
 
-    protected override void DrawSelf(Painter painter)
-    {
-        if (!_isLaidOut) LayOut();
-        base.DrawSelf(painter);
-    }
-
     protected internal override bool Set(string key, string value)
     {
         switch (key)
         {
             case "layout": Layout = (ListLayout)ContentValue.Read(typeof(ListLayout), value); break;
-            case "gap": Gap = ContentValue.Pair(value); break;
-            case "columns": Columns = (int)ContentValue.Number(value); break;
             case "align": Align = (TextAlign)ContentValue.Read(typeof(TextAlign), value); break;
-            case "item": Item = value; break;
-            case "endPadding": EndPadding = ContentValue.Pair(value); break;
-            case "startPadding": StartPadding = ContentValue.Pair(value); break;
             default: return base.Set(key, value);
         }
         return true;

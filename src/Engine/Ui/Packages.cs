@@ -116,6 +116,7 @@ public sealed class Packages
         "graph" => typeof(Graph),
         "progress" => typeof(ProgressBar),
         "list" => typeof(List),
+        "virtualList" => typeof(VirtualList),
         _ => null,
     };
 }

@@ -5,13 +5,19 @@ public enum ScrollKind { Vertical, Horizontal, Both }
 /// <summary>Lets a finger or the wheel move a component's children; they glide on and spring back at the ends.</summary>
 public sealed class ScrollPane
 {
+    /// <summary>How far a child's picture may reach beyond its size and still be drawn while the child itself is out of view.</summary>
+    internal const float Overhang = 60;
+
     const float Overshoot = 0.4f;    // how much of the pull shows beyond an end
     const float WheelStep = 160;     // units
     const float HoldTime = 0.08f;    // a finger that rested so long before it was lifted lets nothing glide on
+    const float WheelRest = 0.4f;    // only a wheel that rested so long pulls the header; one that just ran into the top does not
+    const int MostTries = 8;         // to reach a place that moves while the rows around it are measured
 
     readonly UIComponent _owner;
-    Vector2 _position, _speed, _target, _turned;
-    double _movedAt;
+    Vector2 _position, _speed, _start, _target, _turned;
+    double _movedAt, _turnedAt = double.MinValue;
+    float _lockedHeight;
     Tween? _glide;
 
     internal ScrollPane(UIComponent owner, ScrollKind kind)
@@ -36,6 +42,17 @@ public sealed class ScrollPane
 
     public event Action? Scrolled, ScrollEnded;
 
+    /// <summary>Fills the gap above the content while that is pulled down: its height is that of the pull.</summary>
+    public UIComponent? Header { get; private set; }
+
+    /// <summary>The header's authored height.</summary>
+    public float HeaderHeight { get; private set; }
+
+    /// <summary>The content was pulled down, however little, and is let go. The header is still as high as the pull.</summary>
+    public event Action? PullDownReleased;
+
+    public bool IsAtBottom => _position.Y >= Range.Y - 1;
+
     /// <summary>Distance of the view from the content's upper left corner.</summary>
     public Vector2 Position
     {
@@ -44,21 +61,9 @@ public sealed class ScrollPane
     }
 
     /// <summary>Where it is gliding to, or its position when it rests.</summary>
-    public Vector2 Destination => _glide is { IsActive: true } ? _target : _position;
+    public Vector2 Destination => _glide is { IsActive: true } ? Clamp(_target) : _position;
 
-    public Vector2 ContentSize
-    {
-        get
-        {
-            var size = Vector2.Zero;
-            foreach (var child in _owner.Children)
-                // a list's items keep their room
-                if (child.Visible) size = Vector2.Max(size, child.Position + child.Size * (_owner is List ? Vector2.One : child.Scale));
-            return size + Padding;
-        }
-    }
-
-    Vector2 Padding => (_owner as List)?.EndPadding ?? Vector2.Zero;
+    public Vector2 ContentSize => _owner.ContentSize;
 
     public Vector2 Range => Vector2.Max(Vector2.Zero, ContentSize - _owner.Size);
 
@@ -70,8 +75,49 @@ public sealed class ScrollPane
     }
 
     internal bool Shows(UIObject child) =>
-        child.X - _position.X < _owner.Width + 60 && child.Y - _position.Y < _owner.Height + 60
-        && child.X + child.Width - _position.X > -60 && child.Y + child.Height - _position.Y > -60;
+        child.X - _position.X < _owner.Width + Overhang && child.Y - _position.Y < _owner.Height + Overhang
+        && child.X + child.Width - _position.X > -Overhang && child.Y + child.Height - _position.Y > -Overhang;
+
+    public void SetHeader(string url)
+    {
+        Header?.Dispose();
+        Header = Game.Current.Packages.Create(url);
+        if (Header == null) return;
+        Header.Parent = _owner;   // but none of its children: a list does not count it
+        HeaderHeight = Header.Height;
+        ShowHeader();
+    }
+
+    /// <summary>Keeps the header open at a height; 0 lets it close.</summary>
+    public void LockHeader(float height)
+    {
+        _lockedHeight = height;
+        if (!IsDragged && _position.Y <= 0) ScrollTo(_position with { Y = -height });
+    }
+
+    void ShowHeader()
+    {
+        if (Header == null) return;
+        Header.Visible = _position.Y < 0;
+        Header.Position = _position with { Y = Math.Min(0, _position.Y) };
+        Header.SetSize(_owner.Width, -Header.Y);
+    }
+
+    /// <summary>The content has grown above the view: the view and its glide go along, so nothing is seen to move.</summary>
+    internal void Follow(float growth)
+    {
+        if (growth == 0) return;
+        _start.Y += growth;
+        _target.Y += growth;
+        Place(_position + new Vector2(0, growth));
+    }
+
+    /// <summary>Rows have come or gone above the view. New ones take the header's place, so there is nothing to spring back from.</summary>
+    internal void Hold(float growth)
+    {
+        if (_position.Y < 0) Stop();
+        Follow(growth);
+    }
 
     internal void Refresh()
     {
@@ -81,15 +127,46 @@ public sealed class ScrollPane
     public Tween ScrollTo(Vector2 position, float seconds = 0.3f, Ease ease = Ease.QuadOut)
     {
         Stop();
-        _target = Clamp(position);
-        var glide = Tween.Value(_position, _target, seconds, Place).SetEase(ease).SetTarget(_owner);
-        _glide = glide;
-        return glide.OnComplete(() => ScrollEnded?.Invoke());
+        _target = position;
+        return Glide(seconds, ease, null);
+    }
+
+    public void ScrollToBottom(bool animated = false) => Seek(() => _position with { Y = Range.Y }, animated);
+
+    /// <summary>Goes to a place that is asked anew on the way, because rows get their heights only when they come into view.</summary>
+    internal void Seek(Func<Vector2> place, bool animated)
+    {
+        Stop();
+        _target = place();
+        if (animated) Glide(0.3f, Ease.QuadOut, place);
+        else Reach(place);
+    }
+
+    void Reach(Func<Vector2> place)
+    {
+        for (var i = 0; i < MostTries && Clamp(place()) != _position; i++) Place(Clamp(place()));
+    }
+
+    Tween Glide(float seconds, Ease ease, Func<Vector2>? place)
+    {
+        _start = _position;
+        void Advance(float way)
+        {
+            if (place != null) _target = place();
+            Place(way == 1 ? Clamp(_target) : _start + (Clamp(_target) - _start) * way);
+        }
+        _glide = Tween.Value(0f, 1f, seconds, Advance).SetEase(ease).SetTarget(_owner);
+        return _glide.OnComplete(() =>
+        {
+            Reach(place ?? (() => _position));
+            ScrollEnded?.Invoke();
+        });
     }
 
     /// <summary>Moves as little as needed for the child to be seen.</summary>
     public void ScrollIntoView(UIObject child, bool animated = true)
     {
+        _owner.EnsureLayout();
         var (low, high) = (child.Position + child.Size - _owner.Size, child.Position);
         var target = Vector2.Max(low, Vector2.Min(high, _position));
         if (animated) ScrollTo(target);
@@ -102,9 +179,31 @@ public sealed class ScrollPane
     internal void Wheel(Vector2 steps)
     {
         if (!IsEnabled || IsDragged) return;
+        var hasRested = Clock.Real.Now - _turnedAt > WheelRest;
+        _turnedAt = Clock.Real.Now;
+        if (Header != null && steps.Y > 0 && _position.Y <= 0)
+        {
+            if (hasRested && _position.Y == 0) PullByWheel();
+            return;
+        }
         _turned += Kind == ScrollKind.Horizontal ? new Vector2(steps.X != 0 ? steps.X : -steps.Y, 0) : new Vector2(0, -steps.Y);
         var target = new Vector2(Turn(Destination.X, Snap.X, ref _turned.X), Turn(Destination.Y, Snap.Y, ref _turned.Y));
         if (target != Destination) ScrollTo(target, 0.18f);
+    }
+
+    /// <summary>Turning the wheel up at the top is a whole pull.</summary>
+    void PullByWheel()
+    {
+        Stop();
+        var pulled = _position with { Y = -HeaderHeight * 1.1f };
+        _glide = Tween.Value(_position, pulled, 0.2f, Place).SetEase(Ease.QuadOut).SetTarget(_owner).OnComplete(LetGo);
+    }
+
+    /// <summary>Springs back from beyond an end.</summary>
+    void LetGo()
+    {
+        ScrollTo(_position with { Y = _position.Y < 0 ? -_lockedHeight : _position.Y }, 0.3f, Ease.CubicOut);
+        if (_position.Y < 0) PullDownReleased?.Invoke();
     }
 
     static float Turn(float from, float snap, ref float turned)
@@ -143,8 +242,18 @@ public sealed class ScrollPane
 
     void End(UITouch touch)
     {
-        if (!IsDragged) return;
+        if (!IsDragged)
+        {
+            if (_glide is not { IsActive: true } && Clamp(_position) != _position) ScrollTo(_position);   // a tap has stopped its way back
+            return;
+        }
         IsDragged = false;
+        if (Header != null && _position.Y < 0)
+        {
+            _speed = default;
+            LetGo();
+            return;
+        }
         if (Clock.Real.Now - _movedAt > HoldTime) _speed = default;
         // The way that a slowing content still goes, as one movement with a soft end.
         var rest = _position + _speed / 60 * Deceleration / (1 - Deceleration);
@@ -172,8 +281,9 @@ public sealed class ScrollPane
     {
         if (_position == position) return;
         _position = position;
+        ShowHeader();
         Scrolled?.Invoke();
     }
 
-    Vector2 Clamp(Vector2 position) => Vector2.Clamp(position, Vector2.Zero, Range);
+    Vector2 Clamp(Vector2 position) => Vector2.Clamp(position, new(0, -_lockedHeight), Range);
 }

@@ -1,6 +1,6 @@
 namespace Torvik.Quenbar.Engine.Ui;
 
-/// <summary>An authored movement of a component's children. It follows game time and ends with its component.</summary>
+/// <summary>An authored movement of a component's children. It runs on its component's clock and ends with it.</summary>
 public sealed class Transition
 {
     readonly UIComponent _owner;
@@ -59,6 +59,7 @@ public sealed class Transition
             .SetLoops(times)
             .SetDelay(delay)
             .SetTarget(_owner)
+            .FollowClockOf(_owner)
             .SurviveSceneSwitch();
         run.OnUpdate(() => run.TimeScale = TimeScale).OnComplete(Finish);
         _run = run;

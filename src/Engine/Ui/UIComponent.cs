@@ -33,6 +33,20 @@ public partial class UIComponent : UIObject
 
     public ScrollPane? ScrollPane { get; internal set; }
 
+    /// <summary>A child that is drawn over the others wherever it stands among them.</summary>
+    private protected UIObject? Front { get; set; }
+
+    /// <summary>How far its children reach.</summary>
+    internal virtual Vector2 ContentSize
+    {
+        get
+        {
+            var size = Vector2.Zero;
+            foreach (var child in _children) if (child.Visible) size = Vector2.Max(size, child.Position + child.Size * child.Scale);
+            return size;
+        }
+    }
+
     /// <summary>From the units of its children to those of the root.</summary>
     internal Matrix3x2 ContentMatrix => ScrollPane == null ? RootMatrix : Matrix3x2.CreateTranslation(-ScrollPane.Position) * RootMatrix;
 
@@ -45,16 +59,26 @@ public partial class UIComponent : UIObject
         if (IsDisposed || child.IsDisposed) return child;
         if (child.Parent == this) _children.Remove(child);
         else child.Parent?.Remove(child);
-        _children.Insert(Math.Clamp(index, 0, _children.Count), child);
+        InsertSorted(child, index);
         child.Parent = this;
         OnChildrenChanged();
         return child;
+    }
+
+    /// <summary>As near to the index as the sorting orders allow.</summary>
+    void InsertSorted(UIObject child, int index)
+    {
+        index = Math.Clamp(index, 0, _children.Count);
+        while (index > 0 && _children[index - 1].SortingOrder > child.SortingOrder) index--;
+        while (index < _children.Count && _children[index].SortingOrder < child.SortingOrder) index++;
+        _children.Insert(index, child);
     }
 
     public void Remove(UIObject child)
     {
         if (!_children.Remove(child)) return;
         child.Parent = null;
+        if (Front == child) Front = null;
         OnChildrenChanged();
     }
 
@@ -69,6 +93,12 @@ public partial class UIComponent : UIObject
 
     protected virtual void OnChildrenChanged() { }
 
+    /// <summary>A child has been resized, shown or hidden.</summary>
+    internal virtual void OnChildRoomChanged() { }
+
+    /// <summary>Whoever places its children late does so now: somebody draws, touches or measures them.</summary>
+    internal virtual void EnsureLayout() { }
+
     /// <summary>Listens for as long as the component lives.</summary>
     protected void Listen<T>(Action<T> handler) where T : IEventMessage => (_events ??= new()).Listen(handler);
 
@@ -80,12 +110,13 @@ public partial class UIComponent : UIObject
 
     public int IndexOf(UIObject child) => _children.IndexOf(child);
 
-    public void BringToFront(UIObject child) => SetIndex(child, _children.Count);
+    public virtual void BringToFront(UIObject child) => SetIndex(child, _children.Count);
 
     public void SetIndex(UIObject child, int index)
     {
         if (!_children.Remove(child)) return;
-        _children.Insert(Math.Clamp(index, 0, _children.Count), child);
+        InsertSorted(child, index);
+        OnChildrenChanged();
     }
 
     /// <summary>A child by name, or a deeper one by names with slashes; null when there is none.</summary>
@@ -147,18 +178,25 @@ public partial class UIComponent : UIObject
         _events?.Dispose();
         foreach (var transition in _transitions) transition.Stop();
         foreach (var child in _children.ToArray()) child.Dispose();
+        ScrollPane?.Header?.Dispose();
     }
 
     protected override bool FadesAsOne => _children.Count > 1;
 
     protected override void DrawSelf(Painter painter)
     {
+        EnsureLayout();
         if (IsClipped) painter.BeginClip(new(0, 0, Width, Height), ClipRadius);
         if (Mask != null) painter.BeginLayer(new(0, 0, Width, Height));
         var matrix = painter.Matrix;
         if (ScrollPane != null) painter.Matrix = Matrix3x2.CreateTranslation(-ScrollPane.Position) * matrix;
+        ScrollPane?.Header?.Draw(painter);
         for (var i = 0; i < _children.Count; i++)
-            if (_children[i] != Mask && (ScrollPane == null || ScrollPane.Shows(_children[i]))) _children[i].Draw(painter);
+        {
+            var child = _children[i];
+            if (child != Mask && child != Front && (ScrollPane == null || ScrollPane.Shows(child))) child.Draw(painter);
+        }
+        Front?.Draw(painter);
         painter.Matrix = matrix;
         if (Mask != null)
         {
@@ -172,6 +210,7 @@ public partial class UIComponent : UIObject
 
     internal override UIObject? Hit(Vector2 point)
     {
+        EnsureLayout();
         var covered = Covers(point);
         if (IsClipped && !covered) return null;
         var inside = ScrollPane == null ? point : point + ScrollPane.Position;

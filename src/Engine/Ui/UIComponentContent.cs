@@ -45,7 +45,13 @@ public partial class UIComponent
             case "opaque": IsOpaque = ContentValue.Flag(value); break;
             case "mask": Mask = Child(value); break;
             case "invertedMask": (Mask, MaskIsInverted) = (Child(value), true); break;
-            case "scroll": (ScrollPane, IsClipped) = (new(this, (ScrollKind)ContentValue.Read(typeof(ScrollKind), value)), true); break;
+            case "scroll":
+                var kind = (ScrollKind)ContentValue.Read(typeof(ScrollKind), value);
+                if (ScrollPane != null && ScrollPane.Kind != kind) throw new FormatException($"it scrolls {ScrollPane.Kind} already");
+                ScrollPane ??= new(this, kind);
+                IsClipped = true;
+                break;
+            case "header": (ScrollPane ?? throw new FormatException("it needs 'scroll' before it")).SetHeader(value); break;
             case "snap": if (ScrollPane != null) ScrollPane.Snap = ContentValue.Pair(value); break;
             case "src": break;
             default:

@@ -9,6 +9,9 @@ public sealed class UITouch(Finger? finger, UIObject target)
 
     public Vector2 Place => Finger?.Place ?? Target.ToRoot(new(Target.Width / 2, Target.Height / 2));
 
+    /// <summary>The second of two quick taps at one place.</summary>
+    public bool IsDoubleClick => Finger?.IsSecondTap == true;
+
     /// <summary>All that the finger does until it is lifted is told to this object too, wherever the finger goes.</summary>
     public void Capture(UIObject captor)
     {

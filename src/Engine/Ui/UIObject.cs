@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Torvik.Quenbar.Engine.Ui;
 
 /// <summary>How an object follows the size of its parent. The first word tells the height, the second the width.</summary>
@@ -14,7 +16,7 @@ public enum Pin
 /// The base of everything in the interface. Units are those of the 1080 wide root, y grows downwards, a place is the upper
 /// left corner unless the pivot is the anchor.
 /// </summary>
-public abstract partial class UIObject : IOwner
+public abstract partial class UIObject : IOwner, IClocked
 {
     Vector2 _position, _size;
     UIEvent? _click, _touchBegin, _touchMove, _touchEnd;
@@ -26,6 +28,10 @@ public abstract partial class UIObject : IOwner
     public bool IsDisposed { get; private set; }
 
     public bool IsAlive => !IsDisposed;
+
+    /// <summary>Inherited from the parent; null goes back to inheriting.</summary>
+    [AllowNull]
+    public Clock Clock { get => field ?? Parent?.Clock ?? Clock.Game; set; }
 
     public bool IsOnStage
     {
@@ -82,7 +88,28 @@ public abstract partial class UIObject : IOwner
 
     public float Alpha { get; set; } = 1;
 
-    public bool Visible { get; set; } = true;
+    public bool Visible
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Parent?.OnChildRoomChanged();
+        }
+    } = true;
+
+    /// <summary>It stays above all siblings with a lower number, whenever they were added or brought to the front.</summary>
+    public int SortingOrder
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Parent?.SetIndex(this, Parent.IndexOf(this));
+        }
+    }
 
     public bool Touchable { get; set; } = true;
 
@@ -120,8 +147,15 @@ public abstract partial class UIObject : IOwner
     }
 
     /// <summary>From this object's units to those of the root.</summary>
-    public Matrix3x2 RootMatrix =>
-        Parent == null || this is UIRoot ? this is UIRoot ? Matrix3x2.Identity : LocalMatrix : LocalMatrix * Parent.ContentMatrix;
+    public Matrix3x2 RootMatrix
+    {
+        get
+        {
+            if (this is UIRoot) return Matrix3x2.Identity;
+            Parent?.EnsureLayout();
+            return Parent == null ? LocalMatrix : LocalMatrix * Parent.ContentMatrix;
+        }
+    }
 
     /// <summary>Its size on the stage, with the scales of all above it.</summary>
     public Vector2 ActualSize
@@ -140,7 +174,9 @@ public abstract partial class UIObject : IOwner
     {
         var before = _size;
         _size = new(width, height);
-        if (before != _size) OnResized(before);
+        if (before == _size) return;
+        OnResized(before);
+        Parent?.OnChildRoomChanged();
     }
 
     public Vector2 ToRoot(Vector2 local) => Vector2.Transform(local, RootMatrix);

@@ -98,7 +98,11 @@ public sealed class UIRoot : UIComponent
     internal void Scroll(Vector2 place, Vector2 steps)
     {
         for (var above = HitTest(place); above != null; above = above.Parent)
-            if (above is UIComponent { ScrollPane: { IsEnabled: true } pane } && pane.Range != default) { pane.Wheel(steps); return; }
+            if (above is UIComponent { ScrollPane: { IsEnabled: true } pane } && (pane.Range != default || pane.Header != null))
+            {
+                pane.Wheel(steps);
+                return;
+            }
     }
 
     static bool IsScrolling(Finger finger) => finger.Captors.Exists(captor => captor is UIComponent { ScrollPane.IsDragged: true });

@@ -51,10 +51,10 @@ public static class SharedConsts
     public const string SceneNameGameScene = "GameScene";
 
     /// <summary>Who reads letters of players; empty as long as nobody does.</summary>
-    public static readonly string SupportAddress = "";
+    public static string SupportAddress => Game.Current.Settings.SupportAddress;
 
     /// <summary>Where the game is sold and rated; empty as long as it is nowhere.</summary>
-    public static readonly string StoreUrl = "";
+    public static string StoreUrl => Game.Current.Settings.StorePage;
 
     /// <summary>A position that was not given.</summary>
     public static readonly Vector2 DefaultVector2 = new(10000, 10000);

@@ -89,7 +89,7 @@ public sealed class GameSaveTests
     public void A_damaged_save_gives_way_to_its_backup_and_both_to_a_new_one_but_nothing_is_lost()
     {
         using var kitchen = new Kitchen();
-        Assert.True(kitchen.Rig.Logged("尝试重建存档"));
+        Assert.DoesNotContain(kitchen.Rig.Log.Lines, line => line.Level == LogLevel.Warning);   // there never was a save
         Assert.Equal(["Save"], kitchen.Files);
         kitchen.Pantry.Flour = 40;
         ApplicationEventDefine.ApplicationFocus.SendEventMessage(false);

@@ -1,5 +1,6 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.GameSetting.Model;
+using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Server;
 using Torvik.Quenbar.Services.Reports;
 using Torvik.Quenbar.Tasks;
@@ -53,6 +54,13 @@ public sealed class BootStrap : SceneComponent
         PersistentObjectLocator.Get<ActivityManager>().Init();
         await Task.WhenAll(UISystem.Current.Initialize(), RemoteConfigManager.Instance.Initialize());
         AnalyticsTracking.Initialize(LoginUtils.GetPlayFabId());
+        ConnectSave();
+    }
+
+    static void ConnectSave()
+    {
+        GameSave.Current.UploadDue += isForced => SaveFileSynchronizer.Instance.TryUploadSave(isForced);
+        Game.Current.World.FindObject("Global")!.Add<SaveNotices>();
     }
 
     /// <summary>Holds what no scene switch ends.</summary>

@@ -1,5 +1,4 @@
 using Torvik.Quenbar.Restaurant.Entities;
-using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.EventDefine;

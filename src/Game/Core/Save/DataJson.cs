@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 using System.Text.Encodings.Web;
 using System.Text.Json;
@@ -28,7 +29,8 @@ public static class DataJson
     });
 
     /// <summary>Saved profiles: a field of another version is passed over.</summary>
-    public static readonly JsonSerializerOptions Profiles = Make(_ => { });
+    public static readonly JsonSerializerOptions Profiles =
+        Make(options => options.TypeInfoResolver = options.TypeInfoResolver!.WithAddedModifier(RefuseNullElements));
 
     /// <summary>Sets the members that the element names; all others stay as they are.</summary>
     public static void FillGiven(object target, JsonElement element, JsonSerializerOptions options)
@@ -77,6 +79,17 @@ public static class DataJson
         foreach (var member in members.Where(member => !member.PropertyType.IsValueType)) member.IsGetNullable = true;
         info.Properties.Clear();
         foreach (var member in members.OrderBy(member => member.Name, StringComparer.Ordinal)) info.Properties.Add(member);
+    }
+
+    /// <summary>Also when it is written: the next start would take the whole save for damaged.</summary>
+    static void RefuseNullElements(JsonTypeInfo info)
+    {
+        if (info.ElementType is not { IsValueType: false }) return;
+        info.OnSerializing = info.OnDeserialized = static collection =>
+        {
+            foreach (var element in (collection as IDictionary)?.Values ?? (IEnumerable)collection)
+                if (element == null) throw new JsonException("A saved list holds null");
+        };
     }
 
     static JsonPropertyInfo PrivateMember(JsonTypeInfo info, FieldInfo field)

@@ -1,15 +1,16 @@
 using System.Text;
+using System.Text.Json;
 
 namespace Torvik.Quenbar.Common.Persistence;
 
 /// <summary>
 /// The player's key-value files. Each can have a copy in memory, its cache: the game reads and writes there,
-/// and the whole copy is stored at once. Files are plain text that only their owner can change.
+/// and the whole copy is stored at once. Only their owner can read the files; with a key in the settings they are encrypted.
 /// </summary>
 public static class DataSaver
 {
     public const string DefaultSaveFile = "Save";
-    const string BackupSuffix = ".backup";
+    public const string BackupSuffix = ".backup";
 
     sealed class Caches : Dictionary<string, KeyValueText>;
 
@@ -62,15 +63,29 @@ public static class DataSaver
 
     public static void DeleteBackup(string filePath = DefaultSaveFile) => DeleteFile(filePath + BackupSuffix);
 
-    /// <summary>Keeps a file that cannot be read under a dated name, so that nothing overwrites it.</summary>
+    /// <summary>Keeps a damaged file under a dated name, so that nothing overwrites it.</summary>
     public static void SetAside(string filePath = DefaultSaveFile)
     {
         if (Data.Exists(filePath)) Log.Warning($"[DataSaver] The damaged file is kept as '{Data.MoveAside(filePath)}'");
     }
 
-    public static void SetBackupAside(string filePath = DefaultSaveFile) => SetAside(filePath + BackupSuffix);
+    /// <summary>Keeps a file's cache on the disk under a dated name, such as Save.replaced-20260601-090000, and returns it.</summary>
+    public static string KeepCacheAs(string name, string filePath = DefaultSaveFile)
+    {
+        var dated = Data.DatedName(name);
+        Write(dated, CacheOf(filePath));
+        return dated;
+    }
 
     public static void CacheFile(string filePath = DefaultSaveFile) => All[filePath] = FromDisk(filePath);
+
+    /// <summary>Makes a stored file the cache of another one; false when there is none. A damaged one throws.</summary>
+    public static bool CacheFileAs(string stored, string filePath)
+    {
+        if (Read(stored) is not { } file) return false;
+        All[filePath] = file;
+        return true;
+    }
 
     public static void StoreCacheFile(string filePath = DefaultSaveFile) => Write(filePath, CacheOf(filePath));
 
@@ -82,10 +97,24 @@ public static class DataSaver
 
     static KeyValueText CacheOf(string filePath) => All.TryGetValue(filePath, out var cache) ? cache : All[filePath] = new();
 
-    static KeyValueText FromDisk(string filePath) =>
-        Data.Read(filePath) is { } bytes ? KeyValueText.Parse(Encoding.UTF8.GetString(bytes)) : new();
+    static SaveCipher Cipher => Game.Current.Get<SaveCipher>();
 
-    static void Write(string filePath, KeyValueText file) => Data.Write(filePath, Encoding.UTF8.GetBytes(file.ToString()));
+    /// <summary>These files have no backup: a damaged one is set aside and begun anew, or its feature would never work again.</summary>
+    static KeyValueText FromDisk(string filePath)
+    {
+        try { return Read(filePath) ?? new(); }
+        catch (Exception error) when (error is JsonException or InvalidDataException or InvalidOperationException)
+        {
+            Log.Error($"[DataSaver] '{filePath}' is damaged: {error.Message}");
+            SetAside(filePath);
+            return new();
+        }
+    }
+
+    static KeyValueText? Read(string filePath) =>
+        Data.Read(filePath) is { } bytes ? KeyValueText.ParseStored(Encoding.UTF8.GetString(Cipher.Open(bytes))) : null;
+
+    static void Write(string filePath, KeyValueText file) => Data.Write(filePath, Cipher.Seal(Encoding.UTF8.GetBytes(file.ToStoredText())));
 
     static bool Copy(string from, string to)
     {

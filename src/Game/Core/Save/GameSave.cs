@@ -1,6 +1,6 @@
 using System.Security.Cryptography;
+using System.Text;
 using Torvik.Quenbar.EventDefine;
-using Torvik.Quenbar.Server;
 
 namespace Torvik.Quenbar.Common.Persistence;
 
@@ -27,11 +27,19 @@ public sealed partial class GameSave
     bool _initialized;
     bool _needSave;
     bool _isWriteDue;
-    Exception? _writeError;
-    double _quietUntil;
+    SaveRecovery _recovery;
     Timer? _saveTimer;
 
+    /// <summary>The disk has not taken the save. The game goes on.</summary>
+    public event Action? WriteFailed;
+
+    /// <summary>It is time for the server's copy; true when the least time between two uploads does not count.</summary>
+    public event Action<bool>? UploadDue;
+
     public static GameSave Current => PersistentObjectLocator.Get<GameSave>();
+
+    /// <summary>Why the last write failed; null when it did not.</summary>
+    public Exception? WriteError { get; private set; }
 
     /// <summary>A save with every profile class of the game.</summary>
     public static GameSave Create()
@@ -65,7 +73,7 @@ public sealed partial class GameSave
     public void Initialize()
     {
         if (_initialized) return;
-        if (Autoload) Load();
+        if (Autoload) _recovery = SaveLoader.Load(this);
         foreach (var receiver in RuntimeDataCollection.OfType<IEventReceiver>()) receiver.RegisterEvents();
         Get<MetaProfile>().UpdateClientVersion();   // after loading: repairs ask which version wrote the data
         _eventGroup.Listen<ApplicationEventDefine.ApplicationFocus>(_ => SaveFile());
@@ -74,6 +82,38 @@ public sealed partial class GameSave
         _eventGroup.Listen<SceneEventDefine.JumpScene>(_ => StoreCacheFileAndTryUpload(true));
         StartSaveTimer();
         _initialized = true;
+    }
+
+    /// <summary>What became of a damaged save at the start; told only once.</summary>
+    public SaveRecovery TakeRecovery()
+    {
+        var recovery = _recovery;
+        _recovery = SaveRecovery.None;
+        return recovery;
+    }
+
+    /// <summary>Begins anew with a new player's values. When they cannot be written, all stays as it was.</summary>
+    public bool TryCreateFile()
+    {
+        if (_initialized) SaveToCache();
+        var before = Encoding.UTF8.GetString(LoadRawBytesFromCache());
+        try
+        {
+            DataSaver.SaveRawWithCache("{}");
+            SaveDefaultToCache();
+            LoadIntoFromCache();
+            Write(saveToCache: false);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"[GameSave] 无法重建存档 Error: {error}");
+            WriteError = error;
+            DataSaver.SaveRawWithCache(before);
+            if (_initialized) LoadIntoFromCache();
+            return false;
+        }
+        WithBackup(() => DataSaver.DeleteBackup());   // a deleted account must not come back
+        return true;
     }
 
     /// <summary>
@@ -96,40 +136,59 @@ public sealed partial class GameSave
 
     bool Store(bool saveToCache)
     {
-        _isWriteDue = false;
-        Get<MetaProfile>().SetSaveTime();
-        if (saveToCache) SaveToCache();
-        try { DataSaver.StoreCacheFile(); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        try { Write(saveToCache); }
+        catch (Exception error) when (DataFolder.IsDiskError(error))
         {
             Log.Error($"[GameSave] {error.Message}");
-            _writeError = error;
-            TellOfFailure();
+            WriteError = error;
+            WriteFailed?.Invoke();
             return false;
         }
         return true;
     }
 
-    /// <summary>Now and then, as long as it lasts: the next window may cover it.</summary>
-    void TellOfFailure()
+    void Write(bool saveToCache)
     {
-        if (Clock.Real.Now < _quietUntil) return;
-        _quietUntil = Clock.Real.Now + 10;
-        UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("SAVE_FAILED"), 5);
+        _isWriteDue = false;
+        Get<MetaProfile>().SetSaveTime();
+        if (saveToCache) SaveToCache();
+        DataSaver.StoreCacheFile();
+        WriteError = null;
+    }
+
+    /// <summary>The save itself is on the disk by then, so a failure costs the player nothing yet.</summary>
+    static void WithBackup(Action change)
+    {
+        try { change(); }
+        catch (Exception error) when (DataFolder.IsDiskError(error)) { Log.Error($"[GameSave] The backup: {error.Message}"); }
     }
 
     public void SaveFile()
     {
-        if (StoreCacheFile(true)) DataSaver.CreateBackup();
+        if (StoreCacheFile(true)) WithBackup(() => DataSaver.CreateBackup());
     }
 
     public void StoreCacheFileAndTryUpload(bool isForceUpload)
     {
         if (!_needSave) return;
         StartSaveTimer();
-        var isWritten = StoreCacheFile(true);
-        SaveFileSynchronizer.Instance.TryUploadSave(isForceUpload);
-        if (isWritten) DataSaver.CreateBackup();
+        SaveFile();
+        UploadDue?.Invoke(isForceUpload);
+    }
+
+    public void LoadIntoFromCache()
+    {
+        foreach (var profile in RuntimeDataCollection) profile.LoadIntoFromCache();
+        foreach (var profile in RuntimeDataCollection) profile.FixLocalErrorData();
+    }
+
+    public void SaveDefaultToCache()
+    {
+        foreach (var profile in DefaultDataCollection)
+        {
+            Log.Verbose(profile.GetType().Name);
+            profile.SaveToCache();
+        }
     }
 
     public void SaveToCache()

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 
@@ -9,6 +10,8 @@ namespace Torvik.Quenbar.Common.Persistence;
 /// </summary>
 sealed class KeyValueText
 {
+    const string DigestKey = "#Digest";
+
     /// <summary>Compact JSON by key, in the order of the keys.</summary>
     readonly SortedDictionary<string, string> _values = new(StringComparer.Ordinal);
 
@@ -20,6 +23,19 @@ sealed class KeyValueText
         return parsed;
     }
 
+    /// <summary>Reads what <see cref="ToStoredText"/> wrote. Files of earlier versions have no digest and are taken as they are.</summary>
+    /// <exception cref="InvalidDataException">The text has changed since it was written.</exception>
+    public static KeyValueText ParseStored(string text)
+    {
+        var parsed = Parse(text);
+        if (parsed._values.Remove(DigestKey, out var digest) && digest != parsed.Digest)
+            throw new InvalidDataException("The file does not fit its digest");
+        return parsed;
+    }
+
+    /// <summary>With a digest as one more entry: a flipped bit mostly leaves valid JSON.</summary>
+    public string ToStoredText() => Format(_values.Prepend(new(DigestKey, Digest)));
+
     public bool Has(string key) => _values.ContainsKey(key);
 
     public void Remove(string key) => _values.Remove(key);
@@ -28,10 +44,14 @@ sealed class KeyValueText
 
     public object? Get(string key, Type type) => JsonSerializer.Deserialize(_values[key], type, DataJson.Profiles);
 
-    public override string ToString()
+    public override string ToString() => Format(_values);
+
+    string Digest => $"\"{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(ToString())))}\"";
+
+    static string Format(IEnumerable<KeyValuePair<string, string>> values)
     {
         var text = new StringBuilder("{");
-        foreach (var (key, value) in _values)
+        foreach (var (key, value) in values)
             text.Append(text.Length == 1 ? "\n" : ",\n")
                 .Append(JsonSerializer.Serialize(key, DataJson.Profiles))
                 .Append(": ")

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace CTween;
 
 /// <summary>The game's usual waits and small movements. Times are seconds of game time.</summary>
@@ -94,8 +92,7 @@ public static class CommonTween
     public static void DynamicChangeValue(Text textComp, int startValue, int endValue, float time)
     {
         Game.Current.Tweens.Kill(textComp);
-        Tween.Value(startValue, endValue, time, value => textComp.Value = value.ToString(CultureInfo.InvariantCulture))
-            .SetEase(Ease.QuartOut).SetTarget(textComp);
+        textComp.Count(startValue, endValue, time);
     }
 
     /// <summary>Tells a number that falls by one each second, for as long as its object lives.</summary>

@@ -15,7 +15,8 @@ public sealed class ComboPlayControl : SceneComponent
     /// <summary>A kitchen without one of its own gets one.</summary>
     public static void Ensure()
     {
-        if (Game.Current.World.FindComponent<ComboPlayControl>() == null) new SceneObject("Combos").Add<ComboPlayControl>();
+        if (Game.Current.World.FindComponent<ComboPlayControl>() == null)
+            new SceneObject("Combos") { Clock = Clock.Pausable }.Add<ComboPlayControl>();
     }
 
     protected override void OnCreate()

@@ -66,7 +66,7 @@ public sealed class ComboPlayer : SceneComponent
     }
 
     Tween Move(float seconds, Action<float> apply) =>
-        new Tween(seconds, apply).SetEase(Ease.Linear).SetTarget(Object).SetControlType(TweenerType.RestaurantEffect);
+        new Tween(seconds, apply).SetEase(Ease.Linear).WithLevel(Object);
 
     public void ResetComboPlayer()
     {

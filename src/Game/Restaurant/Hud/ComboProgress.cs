@@ -37,7 +37,7 @@ public sealed class ComboProgress : ProgressBar
         CurComboLv++;
         LevelEventDefine.ComboLevelUpdate.SendEventMessage(CurComboLv);
         Visible = true;
-        this.Swell(ShakeScale, ShakeTime);
+        this.Swell(ShakeScale, ShakeTime).WithLevel(this);
         _textValue.Value = CurComboLv.ToString();
         _curComboTime = _maxComboTime;
     }

@@ -126,7 +126,7 @@ public abstract class CompGameTargetHud : AbstractUIComponent
         for (var i = 0; i < count && !IsDisposed; i++)
         {
             _compScores.FlyGoalTarget(pos, updateGoal: true, playerType);
-            await GameTweenManager.Instance.DelayAsync(BetweenIcons);
+            await GameTweenManager.Instance.DelayAsync(BetweenIcons, this);
         }
     }
 

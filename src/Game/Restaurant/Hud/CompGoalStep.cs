@@ -36,7 +36,7 @@ public sealed class CompGoalStep : AbstractUIComponent
     async Task ShowEffect()
     {
         if (await UiToolkitUtils.CreateObjectToGraph(Burst, _graph, BurstScale) is not { } burst) return;
-        await GameTweenManager.Instance.DelayAsync(BurstTime);
+        await GameTweenManager.Instance.DelayAsync(BurstTime, this);
         burst.Destroy();
     }
 }

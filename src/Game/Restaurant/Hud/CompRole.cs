@@ -44,6 +44,7 @@ public sealed class CompRole : AbstractUIComponent
         (_playerType, _isDisplayName) = (playerType, isDisplayName);
         _textName.Visible = false;
         _roleItem.SetScale(1);
+        if (!GameSave.Current.Get<GuideProfile>().IsPassedLastNoviceLevel) MoveOnInPauses();   // the guides of the first levels pause often
         if (IsPlayer) await InitSelfUI();
         else await InitOpponentUI();
         _roleItem.Visible = false;
@@ -72,8 +73,6 @@ public sealed class CompRole : AbstractUIComponent
         Listen<LevelEventDefine.SingleRoleEnter>(message => OnSingleRoleEnter(message.EnterIndex));
         Listen<LevelEventDefine.ComboLevelUpdate>(message => { if (IsPlayer && message.Level == CheerfulCombo) React("Happy"); });
         Listen<LevelEventDefine.WorkTableStartWork>(_ => PlayWorkAnimation());
-        Listen<LevelEventDefine.GameRunning>(_ => { if (!_isGameEnd && !IsFrozen) SetPaused(false); });
-        Listen<LevelEventDefine.GamePause>(_ => OnGamePause());
         Listen<LevelEventDefine.ShowGameResultHintWindow>(message => OnShowGameResultWindow(message.IsWin));
         Listen<GuideEventDefine.TriggerBegin>(message => { if (!IsPlayer) OnGuide(message.Id); });
         Listen<LevelEventDefine.EndDisplayCardEffectBlackCurtain>(message =>
@@ -159,28 +158,20 @@ public sealed class CompRole : AbstractUIComponent
             ? 1
             : Math.Clamp(level.GetDevicesCookerTimerFlowRate(out _), 0.5f, 2);
 
-    bool IsFrozen => IsPlayer && Level?.BuffStatusController.IsWorktableFreeze == true;
-
     void SetPaused(bool isPause) => _roleItem.SetPauseStatue(isPause, TimeScale);
 
-    /// <summary>While a new player is led through the first levels the chefs go on moving.</summary>
-    void OnGamePause()
-    {
-        if (!_isGameEnd
-            && GuideManager.Instance.CurGuideId != ChefsShowGuide
-            && GameSave.Current.Get<GuideProfile>().IsPassedLastNoviceLevel)
-            SetPaused(true);
-    }
+    void MoveOnInPauses() => _roleItem.Clock = Clock.Game;
 
     void OnFreezeChanged(bool isFreeze)
     {
-        if (!_isGameEnd && (isFreeze || Level?.IsPaused != true)) SetPaused(isFreeze);
+        if (!_isGameEnd) SetPaused(isFreeze);
     }
 
     void OnShowGameResultWindow(bool isWin)
     {
         _isGameEnd = true;
         SetPaused(false);
+        MoveOnInPauses();
         if (isWin == IsPlayer) Play("Veryhappy", isLoop: true);
         else PlaySad(isLoop: true);
     }

@@ -48,8 +48,9 @@ public abstract class CompScores : AbstractUIComponent
 
     protected static void UpdateValue(int startValue, Text textField, int endValue)
     {
+        Game.Current.Tweens.Kill(textField);
         textField.Count(startValue, endValue, CountTime).WithLevel(textField);
-        textField.Swell(SwellScale, CountTime);
+        textField.Swell(SwellScale, CountTime).WithLevel(textField);
     }
 }
 

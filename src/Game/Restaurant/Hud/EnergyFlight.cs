@@ -35,7 +35,7 @@ static class EnergyFlight
             Burst(trail);
             arrival.Tell();
             Bounce(target);
-            await GameTweenManager.Instance.DelayAsync(AfterBurst);
+            await GameTweenManager.Instance.DelayAsync(AfterBurst, body);
         }
         finally { body.Dispose(); }
     }
@@ -62,7 +62,7 @@ static class EnergyFlight
         _ = Tween.Value(1, 1.6f, 0.15f, scale => icon.Scale = new(scale)).WithLevel(icon);
         SEManager.Instance.Play(SoundEffect.GetEnergy);
         await thing.MoveTo(thing.Place + new Vector2(Hop(), Hop()), 0.25f, Ease.BackOut);
-        await GameTweenManager.Instance.DelayAsync(0.04f);
+        await GameTweenManager.Instance.DelayAsync(0.04f, icon);
         SEManager.Instance.Play(SoundEffect.EnergyFly, delay: 0.07f);
         var end = target.IsDisposed ? thing.Place : target.CentreInRoot;
         var way = thing.Place - end;

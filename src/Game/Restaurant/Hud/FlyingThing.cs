@@ -1,3 +1,5 @@
+using Torvik.Quenbar.Restaurant.Level;
+
 namespace Torvik.Quenbar.Restaurant.Hud;
 
 /// <summary>

@@ -25,6 +25,7 @@ public sealed class LevelMainWindow : UIWindowView, IClosableWindow, ILevelWindo
 
     public override async Task Initialize<T>(T data)
     {
+        Clock = Clock.Pausable;
         Listen<LevelEventDefine.LevelStart>(_ => _isCanPause = true);
         Listen<LevelEventDefine.GameFinish>(_ => StopCountdown());
         Listen<LevelEventDefine.GameFailTriggered>(_ => StopCountdown());   // whoever goes on hears it again

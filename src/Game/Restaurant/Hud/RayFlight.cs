@@ -13,8 +13,7 @@ static class RayFlight
     public static async Task Show(UIComponent usualParent, LevelEventDefine.ShowRayLightEffect message, Arrival arrival)
     {
         var parent = message.Parent ?? usualParent;
-        await GameTweenManager.Instance.DelayAsync(Pause, message.IgnoreGamePause);
-        if (parent.IsDisposed) return;
+        await GameTweenManager.Instance.DelayAsync(Pause, parent, message.IgnoreGamePause);
         var graph = parent.Add(new Graph { Position = message.SourcePos });
         var body = await UiToolkitUtils.CreateObjectToGraph(
             $"Assets/Game/Effect/Prefab/Effect_UI_RayLight_{message.RayLight}.prefab", graph, message.Scale);
@@ -22,8 +21,7 @@ static class RayFlight
         body.IsActive = ray.IsActive = true;
         ShowIcon(ray, message.IconId);
         var trail = ray.GetAll<Particles>(evenInactive: true);
-        await GameTweenManager.Instance.DelayAsync(Pause, message.IgnoreGamePause);
-        if (graph.IsDisposed) return;
+        await GameTweenManager.Instance.DelayAsync(Pause, graph, message.IgnoreGamePause);
         try
         {
             await Tween.Value(message.SourcePos, message.EndPos, FlyTime, place =>
@@ -56,7 +54,6 @@ static class RayFlight
         if (ray.Find("Icon") is { IsActive: true } icon)
             Tween.Value(icon.Alpha, 0, 0.15f, alpha => icon.Alpha = alpha)
                 .SetEase(Ease.Linear)
-                .SetTarget(icon)
-                .SetControlType(TweenerType.RestaurantEffect);
+                .WithLevel(icon);
     }
 }

@@ -1,3 +1,5 @@
+using Torvik.Quenbar.Restaurant.Level;
+
 namespace Torvik.Quenbar.Restaurant.Hud;
 
 /// <summary>Time or guests that a second chance brings: icons spring up in the middle of the screen and fly to their counter.</summary>
@@ -44,7 +46,7 @@ static class SecondChanceFlight
         way.SetTarget(icon).SetEase(Ease.Linear).OnKill(() =>
         {
             icon.Dispose();
-            if (!target.IsDisposed) target.Swell(1.4f, 0.4f);
+            if (!target.IsDisposed) target.Swell(1.4f, 0.4f).WithLevel(target);
             arrived();
         });
     }

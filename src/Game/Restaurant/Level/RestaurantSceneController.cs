@@ -1,6 +1,5 @@
 using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.Restaurant.Entities;
-using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Tutorial;
 
@@ -36,7 +35,7 @@ public sealed class RestaurantSceneController : AbstractSceneController<Restaura
         var restaurant = Game.Current.Templates.Create(address, Object, keepName: true)
             ?? throw new InvalidOperationException($"There is no restaurant '{address}'");
         restaurant.Position = default;
-        restaurant.Add<StandsWithLevel>();
+        restaurant.Clock = Clock.Pausable;
         DispatchBuildProgress(0.6f);
         var level = InitLevelManager(restaurant);
         CheckPlayBgm(restaurantId);

@@ -17,20 +17,35 @@ public sealed class CommonTipsComponent : UIComponent
         _compBase.Visible = false;
     }
 
+    /// <summary>Any press takes it away.</summary>
     /// <param name="hideDelay">Seconds that it stays.</param>
-    public void Show(string textContent, float hideDelay) => Start(async () =>
+    public void Show(string textContent, float hideDelay)
     {
         var stage = Game.Current.Stage;
         var place = PlaceBelowOthers(stage);
         stage.ShowPopup(this);
         Position = place;
+        Tell(textContent, hideDelay, popsUp: true);
+    }
+
+    /// <summary>For what the player must not miss: it stays for its time whatever is pressed.</summary>
+    public void Stay(string textContent, float hideDelay, float top, bool popsUp)
+    {
+        var stage = Game.Current.Stage;
+        stage.Add(this);
+        Position = new((stage.Width - Width) / 2, top);
+        Tell(textContent, hideDelay, popsUp);
+    }
+
+    void Tell(string textContent, float hideDelay, bool popsUp) => Start(async () =>
+    {
         _textTips.Value = textContent;
         FitPlate();
         _compBase.Visible = true;
-        _showAnim.Play();
+        if (popsUp) _showAnim.Play();
         await Clock.Game.Delay(hideDelay, this);
         await _hideAnim.PlayAsync();
-        stage.HidePopup(this);
+        Game.Current.Stage.HidePopup(this);
         Dispose();
     });
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Torvik.Quenbar.UI;
 
 /// <summary>Movements that many windows share. All of them end with the object that they move. Times are seconds.</summary>
@@ -11,14 +9,7 @@ public static partial class UiToolkitUtils
     public static void DOShakeScale(UIObject target, float scale, float time, float delayTime = 0, Action? cb = null)
     {
         Game.Current.Tweens.Kill(target);
-        var from = target.Scale.X;
-        var swing = 1 + 0.3f * (scale - from);
-        Tween To(float start, float end, float part, Ease ease) =>
-            Tween.Value(start, end, part * time, size => target.Scale = new(size)).SetEase(ease);
-        _ = new Sequence().AppendInterval(delayTime)
-            .Append(To(from, scale, 0.5f, Ease.QuartOut)).Append(To(scale, 1, 0.3f, Ease.QuadIn))
-            .Append(To(1, swing, 0.13f, Ease.QuadOut)).Append(To(swing, 1, 0.07f, Ease.QuadIn))
-            .SetTarget(target).OnComplete(cb);
+        target.Swell(scale, time).SetDelay(delayTime).OnComplete(cb);
     }
 
     /// <summary>Swells and returns.</summary>
@@ -51,10 +42,7 @@ public static partial class UiToolkitUtils
 
     /// <summary>Lets a text count, fast at first.</summary>
     public static Tween TweenValue(Text text, int startValue, int endValue, float time, Action? callback = null, string suffix = "") =>
-        Tween.Value(startValue, endValue, time, value => text.Value = value.ToString(CultureInfo.InvariantCulture) + suffix)
-            .SetEase(Ease.QuartOut)
-            .SetTarget(text)
-            .OnComplete(callback);
+        text.Count(startValue, endValue, time, suffix).OnComplete(callback);
 
     public static Tween TweenValue(
         ProgressBar bar, float startValue, float endValue, float time, Action<float>? updateCallback = null, Action? callback = null) =>

@@ -1,27 +1,28 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Services.Audio;
 
 namespace Torvik.Quenbar.Restaurant.Cards;
 
-/// <summary>The display of two sides shows a card beside each chef.</summary>
-public interface IDoublePlayerCards
-{
-    UIObject? CompSelfCard { get; }
-
-    UIObject? CompOpponentCard { get; }
-}
-
 /// <summary>
-/// Shows one played card and changes the level accordingly. Each step waits on the level's clock; once the effect is
+/// Shows one played card and changes the level accordingly. All of it stands still in a pause; once the effect is
 /// disposed, what still waits ends as cancelled and changes nothing any more.
 /// </summary>
-public abstract partial class CardEffect
+public abstract class CardEffect : IOwner
 {
+    const float CurtainTime = 0.2f;
+
     readonly EventGroup _eventGroup = new();
     LevelManager? _level;
     bool _isSendDisplayCardEffectEndMessage;
     bool _isPreparationOver;
+
+    /// <summary>With where each lies: before the effect's own pictures, or in front of all.</summary>
+    readonly Dictionary<UIObject, bool> _highlightGObject = [];
+
+    Task _curtainMove = Task.CompletedTask;
+    bool _isCurtainOver;
 
     public UIComponent Root { get; private set; } = null!;
 
@@ -49,8 +50,8 @@ public abstract partial class CardEffect
     /// <summary>Seconds that the effect stays after its show.</summary>
     protected virtual float DisposeDelay => 0.5f;
 
-    /// <summary>Nothing of the effect may change the level any more.</summary>
-    bool IsGone => IsDispose || LevelManager.Instance != _level;
+    /// <summary>False once it is disposed or its level is gone: then nothing of it may change the level any more.</summary>
+    public bool IsAlive => !IsDispose && LevelManager.Instance == _level;
 
     UIObject? ReleaserCard =>
         ReleaserType == PlayerType.Player
@@ -67,8 +68,6 @@ public abstract partial class CardEffect
         _level = LevelManager.Instance;
         Content = root.Child<UIComponent>("CompBase")!;
         GraphEffect = Content.Child<Graph>("GraphEffect")!;
-        _eventGroup.Listen<LevelEventDefine.GamePause>(_ => OnPause());
-        _eventGroup.Listen<LevelEventDefine.GameRunning>(_ => OnRunning());
         _eventGroup.Listen<LevelEventDefine.GameFinish>(_ => GameIsFinished = true);
     }
 
@@ -86,7 +85,7 @@ public abstract partial class CardEffect
             ShowHighlightGObject(ReleaserCard, isBeforeEffect: true);
             await ShowEffect();
         }
-        catch (OperationCanceledException) when (IsGone) { return; }
+        catch (OperationCanceledException) when (!IsAlive) { return; }
         catch (Exception error)
         {
             Log.Error($"[Cards] {GetType().Name}: {error}");
@@ -125,8 +124,8 @@ public abstract partial class CardEffect
     {
         if (_isSendDisplayCardEffectEndMessage) return;
         _isSendDisplayCardEffectEndMessage = true;
-        if (delay > 0) await GameTweenManager.Instance.DelayAsync(delay);
-        if (!IsGone) LevelEventDefine.EndDisplayCardEffect.SendEventMessage(CardEntry.Id, ReleaserType);
+        if (delay > 0) await GameTweenManager.Instance.DelayAsync(delay, this);
+        if (IsAlive) LevelEventDefine.EndDisplayCardEffect.SendEventMessage(CardEntry.Id, ReleaserType);
     }
 
     public void Dispose(float delay)
@@ -149,4 +148,91 @@ public abstract partial class CardEffect
         _eventGroup.Dispose();
         LevelEventDefine.CardEffectDisposeInGame.SendEventMessage();
     }
+
+    public bool IsShowingBlackCurtain { get; private set; }
+
+    protected void ShowBlackMask() => Start(async () =>
+    {
+        IsShowingBlackCurtain = true;
+        LevelEventDefine.ShowCardEffectBlackCurtain.SendEventMessage(this);
+        await Delay(CurtainTime);
+        LevelEventDefine.StartDisplayCardEffectBlackCurtain.SendEventMessage(CardEntry.Id, ReleaserType);
+    });
+
+    /// <summary>Over when the curtain is gone or has passed to another effect.</summary>
+    protected Task HideBlackMask(float delayTime = 0) => _curtainMove = HideCurtain(delayTime);
+
+    async Task HideCurtain(float delayTime)
+    {
+        await Delay(delayTime);
+        IsShowingBlackCurtain = false;
+        var fadesOut = true;
+        LevelEventDefine.HideCardEffectBlackCurtain.SendEventMessage(this, isGone => fadesOut = isGone);
+        if (fadesOut) await Delay(CurtainTime);
+        _isCurtainOver = true;
+        LevelEventDefine.EndDisplayCardEffectBlackCurtain.SendEventMessage(CardEntry.Id, ReleaserType);
+    }
+
+    /// <summary>The card is free only when the curtain's end was told, so that is told even when there never was one.</summary>
+    async Task EndBlackMask()
+    {
+        await _curtainMove;
+        if (!_isCurtainOver) await HideBlackMask();
+    }
+
+    /// <param name="isBeforeEffect">Else it lies in front of everything of the effect.</param>
+    protected void ShowHighlightGObject(UIObject? thing, bool isBeforeEffect)
+    {
+        if (thing is not { IsDisposed: false } || IsDispose) return;
+        _highlightGObject.TryAdd(thing, isBeforeEffect);
+        UiToolkitUtils.AddChildWithWorldPosition(Root, thing, isBeforeEffect ? Root.IndexOf(Content) : int.MaxValue);
+    }
+
+    protected void HideHighlightGObject(UIObject? thing)
+    {
+        if (thing is not { IsDisposed: false } || IsDispose) return;
+        _highlightGObject.Remove(thing);
+        if (thing.Parent == Root) LevelEventDefine.RestoreHighlightGObject.SendEventMessage(this, thing);
+    }
+
+    /// <summary>Takes over what another effect gives back, if this one wants it too.</summary>
+    public bool CheckAgainShowHighlightGObject(UIObject thing)
+    {
+        if (thing.IsDisposed || IsDispose || !_highlightGObject.TryGetValue(thing, out var isBeforeEffect)) return false;
+        ShowHighlightGObject(thing, isBeforeEffect);
+        return true;
+    }
+
+    protected bool IsPause => !Root.Clock.IsRunning;
+
+    /// <summary>Starts work that nobody awaits; it ends quietly with the effect.</summary>
+    protected void Start(Func<Task> work) => Work.Start(work, GetType().Name);
+
+    /// <summary>Stands still in a pause. An effect that is gone by then ends here.</summary>
+    protected async Task Delay(float seconds)
+    {
+        if (seconds > 0) await GameTweenManager.Instance.DelayAsync(seconds, this);
+        if (!IsAlive) throw new OperationCanceledException();
+    }
+
+    protected void PlaySound(SoundEffect soundEffect, float delay = 0) => Start(async () =>
+    {
+        await Delay(delay);
+        SEManager.Instance.Play(soundEffect);
+    });
+
+    protected static void PlayTransition(Transition? transition) => transition?.Play();
+
+    /// <summary>Makes an object of the world that the effect shows in a graph.</summary>
+    protected static async Task<SceneObject> Create(string address, Graph holder, float scale = Camera.WorldUnit) =>
+        await UiToolkitUtils.CreateObjectToGraph(address, holder, scale) ?? throw new InvalidOperationException($"There is no '{address}'");
+
+    /// <summary>A place for an object of the world.</summary>
+    protected Graph AddGraph(Vector2 position, int index) => Content.Insert(new Graph { Position = position, Touchable = false }, index);
+
+    protected static Tween MoveTo(UIObject thing, Vector2 place, float seconds, Ease ease) =>
+        Tween.Value(thing.Position, place, seconds, now => thing.Position = now).SetEase(ease).WithLevel(thing);
+
+    protected static Tween ScaleTo(UIObject thing, float scale, float seconds, Ease ease) =>
+        Tween.Value(thing.Scale, new(scale), seconds, now => thing.Scale = now).SetEase(ease).WithLevel(thing);
 }

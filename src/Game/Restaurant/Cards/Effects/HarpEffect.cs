@@ -102,12 +102,10 @@ public abstract class HarpEffect : CardEffect
     {
         const float Time = 0.25f;
         Tween.Value(picture.Scale, picture.Scale * 2, Time, scale => picture.Scale = scale)
-            .SetTarget(picture)
-            .SetControlType(TweenerType.RestaurantEffect);
+            .WithLevel(picture);
         Tween.Value(picture.Alpha, 0, Time, alpha => picture.Alpha = alpha)
             .SetEase(Ease.SineIn)
-            .SetTarget(picture)
-            .SetControlType(TweenerType.RestaurantEffect);
+            .WithLevel(picture);
     }
 
     static void HeartFlyEnd(CustomerEntity customer, int targetHeartCount)

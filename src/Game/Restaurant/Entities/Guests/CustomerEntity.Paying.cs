@@ -1,5 +1,4 @@
 using Torvik.Quenbar.EventDefine;
-using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Restaurant.Entities;
@@ -159,7 +158,7 @@ public partial class CustomerEntity
 
     async Task SettleGold(float price, PlayerType playerType)
     {
-        await GameTweenManager.Instance.DelayAsync(GoldDelay);
+        await GameTweenManager.Instance.DelayAsync(GoldDelay, this);
         CalculateSumPrice(price);
         LevelEventDefine.SettleSingleOrderGold.SendEventMessage(price, playerType);
     }

@@ -102,7 +102,7 @@ public partial class CustomerEntity
     async Task ArrivalSeat()
     {
         await CheckShowTalk();
-        if (!IsAlive || !IsWaiting) return;
+        if (!IsWaiting) return;
         _pauseCount = 0;
         ChangeOffset(-SeatIndex);
         Menu.ShowMenu(null, isForceShow: false);
@@ -121,10 +121,8 @@ public partial class CustomerEntity
         foreach (var (height, seconds, wait) in TalkSteps)
         {
             _ = Tween.Value(bubble.Scale.Y, height, seconds, y => bubble.Scale = new(1, y, 1))
-                .SetTarget(bubble)
-                .SetControlType(TweenerType.RestaurantEffect);
-            await GameTweenManager.Instance.DelayAsync(wait);
-            if (!IsAlive) return;
+                .WithLevel(bubble);
+            await GameTweenManager.Instance.DelayAsync(wait, this);
         }
         TalkNodeTrans.IsActive = false;
     }

@@ -1,5 +1,4 @@
 using Torvik.Quenbar.EventDefine;
-using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Restaurant.Entities;
@@ -191,14 +190,7 @@ public partial class CustomerEntity : SceneComponent, ICustomer
 
     public void ReplayAnimation() => BodyAni.TimeScale = 1;
 
-    protected override void OnEnable()
-    {
-        Listen<LevelEventDefine.GamePause>(_ => PauseAnimation());
-        Listen<LevelEventDefine.GameRunning>(_ => ReplayAnimation());
-        Listen<LevelEventDefine.GameFinish>(_ => ReplayAnimation());   // a lost level was paused before
-        Listen<LevelEventDefine.QuickSeatByUseShortcutProp>(message => QuickSeat(message.Target));
-        ReplayAnimation();
-    }
+    protected override void OnEnable() => Listen<LevelEventDefine.QuickSeatByUseShortcutProp>(message => QuickSeat(message.Target));
 
     protected override void OnDisable() => StopListening();
 

@@ -1,4 +1,3 @@
-using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Restaurant.Entities;

@@ -58,8 +58,7 @@ public sealed class ThrowHint : SceneComponent
         Game.Current.Tweens.Kill(Bubble);
         Tween.Value(0f, 1f, PopTime, scale => Bubble.Scale = new(scale, scale, 1))
             .SetEase(Ease.BackOut)
-            .SetTarget(Bubble)
-            .SetControlType(TweenerType.RestaurantEffect);
-        Tween.Wait(ShownFor, () => Bubble.IsActive = false).SetTarget(Bubble).SetControlType(TweenerType.DelayCall);
+            .WithLevel(Bubble);
+        Tween.Wait(ShownFor, () => Bubble.IsActive = false).WithLevel(Bubble);
     }
 }

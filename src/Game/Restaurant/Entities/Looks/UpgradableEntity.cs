@@ -73,6 +73,7 @@ public abstract class UpgradableEntity : SceneComponent
 
     protected abstract void InitGraph();
 
+    /// <summary>A card has frozen the tables. The level's pause needs nothing here: figures stand with the kitchen's clock.</summary>
     protected virtual void OnPause()
     {
     }
@@ -81,17 +82,13 @@ public abstract class UpgradableEntity : SceneComponent
     {
     }
 
-    protected override void OnEnable()
-    {
-        Listen<LevelEventDefine.GamePause>(_ => OnPause());
-        Listen<LevelEventDefine.GameRunning>(_ => { if (LevelManager.Instance?.WorktableIsRunning == true) OnRun(); });
+    protected override void OnEnable() =>
         Listen<LevelEventDefine.WorktableFreezeStatusChanged>(message =>
         {
             if (message.PlayerType != PlayerType.Player) return;
             if (message.IsFreeze) OnPause();
-            else if (LevelManager.Instance?.IsRunning == true) OnRun();
+            else OnRun();
         });
-    }
 
     protected override void OnDisable() => StopListening();
 

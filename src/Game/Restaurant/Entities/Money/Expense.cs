@@ -78,8 +78,7 @@ public sealed class Expense : SceneComponent
         TextPrice.IsActive = false;
         SEManager.Instance.Play(SoundEffect.GoldBubble);
         _tweener = Tween.Wait(LevelManager.Instance?.ThiefAppears ?? 0, () => createThiefFunc(this))
-            .SetTarget(this)
-            .SetControlType(TweenerType.RestaurantEffect);
+            .WithLevel(this);
     }
 
     /// <summary>Each frame in which the level runs.</summary>

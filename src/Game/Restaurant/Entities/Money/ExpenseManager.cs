@@ -1,6 +1,5 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Cards;
-using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Tutorial;
 

@@ -53,8 +53,7 @@ public sealed class Thief : SceneComponent
         _isWaiting = false;
         _expense.IsReserved = true;
         var expense = _expense;
-        Tween.Wait(GrabTime, () => { if (expense is { IsAlive: true, IsGet: false }) expense.LoseExpense(); })
-            .SetControlType(TweenerType.RestaurantEffect);
+        Tween.Wait(GrabTime, () => { if (expense is { IsAlive: true, IsGet: false }) expense.LoseExpense(); }).WithLevel(expense);
         Animation.Play(_expense.Tips > 0 ? "Get2" : "Get1", loop: false, completed: () => Leave(showLevel: false));
     }
 

@@ -1,5 +1,4 @@
 using Torvik.Quenbar.EventDefine;
-using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Restaurant.Entities;
@@ -68,7 +67,7 @@ public sealed partial class MenuEntity
         LevelEventDefine.ShowCompleteOrderFinished.SendEventMessage(order, playerType);
         if (LevelManager.Instance is { CheckCombo: true } level && playerType == PlayerType.Player)
             PlayCombo(level.CurComboLv, place, playerType);
-        await GameTweenManager.Instance.DelayAsync(0.2f);
+        await GameTweenManager.Instance.DelayAsync(0.2f, this);
         if (isLast) Orders.Remove(order);
         completeCB?.Invoke();
         if (!isLast) return;
@@ -84,7 +83,7 @@ public sealed partial class MenuEntity
         var dish = order.Go?.Children.FirstOrDefault();
         dish.TrySetActive(false);
         if (order.Go is { IsAlive: true } picture) Effects.Show(UniversalEffect, picture.Parent ?? Root, seconds: 0.8f);
-        await GameTweenManager.Instance.DelayAsync(0.3f);
+        await GameTweenManager.Instance.DelayAsync(0.3f, this);
         CompleteOrder(order, PlayerType.Player, CompleteOrderType.Normal, null, () =>
         {
             if (!order.AllOrderDone) dish.TrySetActive(true);

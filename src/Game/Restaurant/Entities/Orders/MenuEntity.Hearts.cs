@@ -1,5 +1,4 @@
 using Torvik.Quenbar.EventDefine;
-using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Restaurant.Entities;
@@ -34,22 +33,22 @@ public sealed partial class MenuEntity
 
     public async Task HarpRecoverHeartEffect(int targetHeartCount, Action<float> changeMood, Action onComplete)
     {
-        await GameTweenManager.Instance.DelayAsync(HeartInterval);
-        if (IsAlive && IsOpening) await RecoverSingleHeartEffect(targetHeartCount, () => changeMood(targetHeartCount / LoadBar.Hearts));
+        await GameTweenManager.Instance.DelayAsync(HeartInterval, this);
+        if (IsOpening) await RecoverSingleHeartEffect(targetHeartCount, () => changeMood(targetHeartCount / LoadBar.Hearts));
         onComplete();
     }
 
     async Task StartRecoverMoodEffect(float rate, Action<float> changeMood, Action onComplete)
     {
-        await GameTweenManager.Instance.DelayAsync(HeartInterval);
+        await GameTweenManager.Instance.DelayAsync(HeartInterval, this);
         var filled = new List<Task>();
-        for (var heart = 1; heart <= LoadBar.Hearts && IsAlive && IsOpening; heart++)
+        for (var heart = 1; heart <= LoadBar.Hearts && IsOpening; heart++)
         {
             var target = heart / LoadBar.Hearts;
             if (LoadBar.Value > target) continue;
             filled.Add(RecoverSingleHeartEffect(heart, () => changeMood(Math.Min(target, rate))));
             if (rate < target) break;
-            await GameTweenManager.Instance.DelayAsync(HeartInterval);
+            await GameTweenManager.Instance.DelayAsync(HeartInterval, this);
         }
         await Task.WhenAll(filled);
         onComplete();
@@ -69,11 +68,10 @@ public sealed partial class MenuEntity
                     .SetTarget(picture)
                     .OnComplete(() => picture.IsActive = false);
         }
-        await GameTweenManager.Instance.DelayAsync(0.2f);
-        if (!IsAlive) return;
+        await GameTweenManager.Instance.DelayAsync(0.2f, this);
         changeMood();
-        await GameTweenManager.Instance.DelayAsync(0.1f);
+        await GameTweenManager.Instance.DelayAsync(0.1f, this);
         effect?.Find("Effect").TrySetActive(true);
-        await GameTweenManager.Instance.DelayAsync(0.1f);
+        await GameTweenManager.Instance.DelayAsync(0.1f, this);
     }
 }

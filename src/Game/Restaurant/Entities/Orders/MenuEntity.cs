@@ -1,4 +1,3 @@
-using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Tutorial;
 
@@ -131,8 +130,8 @@ public sealed partial class MenuEntity : SceneComponent
             {
                 if (height == 1) Open(withAnimation: true);
                 _ = ScaleTo(height, seconds);
-                await GameTweenManager.Instance.DelayAsync(seconds);
-                if (!IsAlive || change != _changes) return;
+                await GameTweenManager.Instance.DelayAsync(seconds, this);
+                if (change != _changes) return;
             }
             callback?.Invoke();
         });
@@ -173,7 +172,7 @@ public sealed partial class MenuEntity : SceneComponent
         foreach (var order in Orders.ToArray())
         {
             Start(() => order.ShowOrder(withAnimation));
-            if (withAnimation) await GameTweenManager.Instance.DelayAsync(0.05f);
+            if (withAnimation) await GameTweenManager.Instance.DelayAsync(0.05f, this);
         }
         var guide = GameSave.Current.Get<GuideProfile>();
         if (guide.NoviceLevel == FirstRobotLevel && !guide.IsCompleted(FirstCookGuide))
@@ -211,6 +210,5 @@ public sealed partial class MenuEntity : SceneComponent
 
     Tween ScaleTo(float height, float seconds) =>
         Tween.Value(Root.Scale.Y, height, seconds, y => Root.Scale = new(1, y, 1))
-            .SetTarget(Root)
-            .SetControlType(TweenerType.RestaurantEffect);
+            .WithLevel(Root);
 }

@@ -74,7 +74,7 @@ public sealed partial class OrderEntity : BaseOrderEntity
         foreach (var (offset, seconds) in new[] { (0.1f, 0.1f), (-0.05f, 0.05f), (0, 0.05f) })
         {
             _ = Move(RootNode.Position.Y, _initPosY + offset, seconds, SetHeight);
-            await GameTweenManager.Instance.DelayAsync(seconds);
+            await GameTweenManager.Instance.DelayAsync(seconds, RootNode);
         }
         SetHeight(_initPosY);
 
@@ -172,7 +172,7 @@ public sealed partial class OrderEntity : BaseOrderEntity
 
     /// <summary>Stands still while the level is paused, and ends with the slot.</summary>
     Tween Move(float from, float to, float seconds, Action<float> set) =>
-        Tween.Value(from, to, seconds, set).SetTarget(RootNode).SetControlType(TweenerType.RestaurantEffect);
+        Tween.Value(from, to, seconds, set).WithLevel(RootNode);
 
-    static Task Wait(float seconds) => GameTweenManager.Instance.DelayAsync(seconds);
+    Task Wait(float seconds) => GameTweenManager.Instance.DelayAsync(seconds, RootNode);
 }

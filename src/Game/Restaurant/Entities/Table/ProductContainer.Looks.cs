@@ -1,4 +1,3 @@
-using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
 
@@ -37,6 +36,7 @@ public partial class ProductContainer
 
     Vector3 _initScale = Vector3.One;
     AudioPlayer? _tempAudioPlayer;
+    bool _isSoundHeld;
 
     public void OnEnterCooking()
     {
@@ -111,16 +111,19 @@ public partial class ProductContainer
 
     T OfStage<T>(List<T> sounds) => sounds[Math.Clamp(Stage.Of(ContainerGroup.LinkedIdForCookerTime) - 1, 0, sounds.Count - 1)];
 
-    /// <summary>The device's own sound stands still with the work tables.</summary>
-    void ListenToLevel()
+    /// <summary>The device's own sound stands still with the kitchen's clock, and while a card freezes the tables.</summary>
+    protected override void OnUpdate()
     {
-        Listen<LevelEventDefine.GamePause>(_ => _tempAudioPlayer?.Pause());
-        Listen<LevelEventDefine.GameRunning>(_ => { if (LevelManager.Instance?.WorktableIsRunning == true) _tempAudioPlayer?.UnPause(); });
-        Listen<LevelEventDefine.WorktableFreezeStatusChanged>(message =>
+        if (_tempAudioPlayer == null || LevelManager.Instance is not { } level) return;
+        if (!Object.Clock.IsRunning || level.BuffStatusController.IsWorktableFreeze)
         {
-            if (message.PlayerType != PlayerType.Player) return;
-            if (message.IsFreeze) _tempAudioPlayer?.Pause();
-            else if (LevelManager.Instance?.IsRunning == true) _tempAudioPlayer?.UnPause();
-        });
+            _isSoundHeld = true;
+            _tempAudioPlayer.Pause();
+        }
+        else if (_isSoundHeld && level.IsRunning)
+        {
+            _isSoundHeld = false;
+            _tempAudioPlayer.UnPause();
+        }
     }
 }

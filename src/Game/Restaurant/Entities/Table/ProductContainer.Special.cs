@@ -1,5 +1,4 @@
 using Torvik.Quenbar.EventDefine;
-using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Restaurant.Entities;

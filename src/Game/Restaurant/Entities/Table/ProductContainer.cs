@@ -125,7 +125,6 @@ public partial class ProductContainer : AbstractContainer, IServeSource, IServeT
         {
             SetVisible(active || ForceActive);
             ChangeIdleObj(WorkState.idle);
-            ListenToLevel();
             if (IsServingCustomers) Listen<CustomerEventDefine.MagicThief>(_ => Start(MagicThiefShowEffect));
         }
         // the other places still work

@@ -42,7 +42,7 @@ public sealed class GameTweenManager
     /// <summary>A paused tween that only measures time. Waits come often, so each is used again after its end.</summary>
     public Tween GetDelayTweener(float duration)
     {
-        if (!_idle.TryPop(out var tween)) tween = new Tween(0, null).OnKill(() => EndWait(tween!));
+        if (!_idle.TryPop(out var tween)) tween = NewDelayTweener();
         tween.Duration = duration;
         return tween.Restart().Pause();
     }
@@ -54,17 +54,20 @@ public sealed class GameTweenManager
         _idle.Push(tween);
     }
 
-    /// <summary>Waits seconds in which the level is not paused; it counts also before the level has begun.</summary>
-    public Task DelayAsync(float duration)
+    /// <summary>
+    /// Waits seconds in which the level is not paused; it counts also before the level has begun. Ends as cancelled when its owner is gone.
+    /// </summary>
+    public async Task DelayAsync(float duration, IOwner owner)
     {
         var tween = GetDelayTweener(duration);
         var done = _waits[tween] = new(TaskCreationOptions.RunContinuationsAsynchronously);
-        tween.Play().SetControlType(TweenerType.DelayCall);
-        return done.Task;
+        _ = tween.Play().SetControlType(TweenerType.DelayCall);
+        await done.Task;
+        if (!owner.IsAlive) throw new OperationCanceledException();
     }
 
-    public Task DelayAsync(float duration, bool ignoreGamePause) =>
-        ignoreGamePause ? Clock.Game.Delay(duration).AsTask() : DelayAsync(duration);
+    public Task DelayAsync(float duration, IOwner owner, bool ignoreGamePause) =>
+        ignoreGamePause ? Clock.Game.Delay(duration, owner).AsTask() : DelayAsync(duration, owner);
 
     public void PauseTweeners()
     {
@@ -73,6 +76,12 @@ public sealed class GameTweenManager
     }
 
     public void ResumeTweeners() => ForControlled(static tween => tween.Play());
+
+    Tween NewDelayTweener()
+    {
+        var tween = new Tween(0, null);
+        return tween.OnKill(() => EndWait(tween));
+    }
 
     void ForControlled(Action<Tween> action)
     {
@@ -94,7 +103,10 @@ public sealed class GameTweenManager
 
 public static class GameTweenManagerHelper
 {
-    /// <summary>Lets a tween stop with the level; during a pause it begins paused.</summary>
+    /// <summary>The way to let a tween stop with the level: it stands in a pause, also one under way, and ends with its target.</summary>
+    public static Tween WithLevel(this Tween tween, IOwner? target) => tween.SetTarget(target).SetControlType(TweenerType.RestaurantEffect);
+
+    /// <summary>What <see cref="WithLevel"/> and the manager's waits are built on.</summary>
     public static Tween SetControlType(this Tween tween, TweenerType controlType)
     {
         GameTweenManager.Instance.SetControlType(tween, controlType);

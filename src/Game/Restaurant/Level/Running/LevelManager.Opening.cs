@@ -113,7 +113,7 @@ public partial class LevelManager
         using (UITouchController.Block(this))
         {
             foreach (var item in _lockedItems) item.PlayUnLockAnimation();
-            await GameTweenManager.Instance.DelayAsync(NewsTime);
+            await GameTweenManager.Instance.DelayAsync(NewsTime, this);
         }
     }
 

@@ -19,7 +19,7 @@ public abstract class LevelReferee : IDisposable
     protected LevelReferee(LevelInfo levelInfo, LevelRuntimeData levelRuntimeData)
     {
         (LevelInfo, LevelRuntimeData) = (levelInfo, levelRuntimeData);
-        Clock.Level.IsRunning = false;
+        SetClocks(LevelStatus.PreStart);
         RegisterEvents();
     }
 
@@ -63,7 +63,7 @@ public abstract class LevelReferee : IDisposable
         if (!isPossible || status == LevelStatus.PreStart) return isPossible;
         Log.Info($"修改游戏为 {status} 状态, 修改之前是 {Status} 状态");
         Status = status;
-        Clock.Level.IsRunning = status == LevelStatus.Running;
+        SetClocks(status);
         switch (status)
         {
             case LevelStatus.Paused: LevelEventDefine.GamePause.SendEventMessage(); break;
@@ -77,7 +77,7 @@ public abstract class LevelReferee : IDisposable
     public void Dispose()
     {
         _events.Dispose();
-        Clock.Level.IsRunning = false;
+        SetClocks(LevelStatus.PreStart);
     }
 
     protected virtual void Settlement(LevelResult result)
@@ -115,6 +115,12 @@ public abstract class LevelReferee : IDisposable
         _events.Listen<LevelEventDefine.ShowRestaurantEffectStart>(message => CountEffects(1, message.Source));
         _events.Listen<LevelEventDefine.ShowRestaurantEffectEnd>(message => CountEffects(-1, message.Source));
         _events.Listen<LevelEventDefine.ShowGameFailed>(_ => ChangeStatus(LevelStatus.Finish));
+    }
+
+    static void SetClocks(LevelStatus status)
+    {
+        Clock.Level.IsRunning = status == LevelStatus.Running;
+        Clock.Pausable.IsRunning = status != LevelStatus.Paused;
     }
 
     void WindowOpened(string window)

@@ -45,7 +45,7 @@ public static class RestaurantTweenUtil
             TweenPathType.Bezier => BezierUtils.TweenPath(points, duration, ease, onUpdate, onComplete, onKill),
             TweenPathType.Spline => SplineUtils.TweenPath(points, duration, ease, onUpdate, onComplete, onKill),
             _ => null,
-        })?.SetControlType(TweenerType.RestaurantEffect);
+        })?.WithLevel(target: null);
 
     public static Task AsyncTweenPath(
         IReadOnlyList<Vector3> points, float duration, Ease ease, Action<Vector2>? onUpdate, Action? onComplete, Action? onKill,
@@ -53,10 +53,11 @@ public static class RestaurantTweenUtil
         TweenPath(points, duration, ease, onUpdate, onComplete, onKill, tweenPathType) is { } tween ? Ended(tween) : Task.CompletedTask;
 
     /// <summary>Seconds of the running level; none or less are over at once.</summary>
-    public static Task Delay(float delay) => delay <= 0 ? Task.CompletedTask : GameTweenManager.Instance.DelayAsync(delay);
+    public static Task Delay(float delay, IOwner owner) =>
+        delay <= 0 ? Task.CompletedTask : GameTweenManager.Instance.DelayAsync(delay, owner);
 
     static Tween Finish(Tween tween, Action? onComplete, Action? onKill) =>
-        tween.OnComplete(onComplete).OnKill(onKill).SetControlType(TweenerType.RestaurantEffect);
+        tween.OnComplete(onComplete).OnKill(onKill).WithLevel(target: null);
 
     static Task Ended(Tween tween)
     {

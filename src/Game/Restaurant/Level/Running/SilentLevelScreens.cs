@@ -1,5 +1,4 @@
 using Torvik.Quenbar.EventDefine;
-using Torvik.Quenbar.Restaurant.Hud;
 
 namespace Torvik.Quenbar.Restaurant.Level;
 
@@ -42,7 +41,7 @@ public sealed class SilentLevelScreens : ILevelScreens
 }
 
 /// <summary>Its dishes need as long as if they were seen flying.</summary>
-sealed class SilentLevelWindow : ILevelWindow
+sealed class SilentLevelWindow : ILevelWindow, IOwner
 {
     const float FlightTime = 0.35f;
 
@@ -50,6 +49,8 @@ sealed class SilentLevelWindow : ILevelWindow
 
     public SilentLevelWindow() =>
         _events.Listen<LevelEventDefine.FlyOrder>(message => Work.Start(() => Fly(message.FlyOrderData.CompleteCB), "Flight"));
+
+    public bool IsAlive { get; private set; } = true;
 
     public Vector3 HudFailPos => default;
 
@@ -66,12 +67,16 @@ sealed class SilentLevelWindow : ILevelWindow
     public Vector3 GetRoleWorldPosition(PlayerType playerType) => default;
 
     /// <summary>The level's window ends with the level.</summary>
-    public void Close() => _events.Dispose();
+    public void Close()
+    {
+        IsAlive = false;
+        _events.Dispose();
+    }
 
-    static async Task Fly(Action<SceneObject?>? land)
+    async Task Fly(Action<SceneObject?>? land)
     {
         using var shown = new ShownEffect(nameof(SilentLevelWindow));
-        await GameTweenManager.Instance.DelayAsync(FlightTime);
+        await GameTweenManager.Instance.DelayAsync(FlightTime, this);
         land?.Invoke(null);
     }
 }

@@ -38,3 +38,9 @@ public enum GameResult { Normal, Win, Failed, Exit }
 
 /// <summary>Which controls of the player are locked.</summary>
 public enum OperatingSpace { Normal, DisableAll, DisableShortcutTool }
+
+/// <summary>Colour of a ray of light that flies over the level.</summary>
+public enum RayLight { Blue = 0, Green = 1, Orange = 2, Purple = 3, Orange_New = 4 }
+
+/// <summary>What completed an order.</summary>
+public enum CompleteOrderType { Normal = 0, Card = 1, SpecialRule = 2 }

@@ -1,7 +1,6 @@
 using Torvik.Quenbar.EventDefine;
-using Torvik.Quenbar.Restaurant.Level;
 
-namespace Torvik.Quenbar.Restaurant.Hud;
+namespace Torvik.Quenbar.Restaurant.Level;
 
 /// <summary>
 /// Something that the player still watches: until it is disposed the level decides no result. Its end is told exactly

@@ -1,6 +1,4 @@
-using Torvik.Quenbar.Restaurant.Level;
-
-namespace Torvik.Quenbar.Restaurant.Hud;
+namespace Torvik.Quenbar.Restaurant.Level;
 
 /// <summary>Where a flying dish comes from.</summary>
 public enum OrderSource { Worktable = 0, Opponent = 1, Prop = 2 }

@@ -1,0 +1,70 @@
+namespace Torvik.Quenbar.Engine.Tests;
+
+public class TouchTests
+{
+    static void Tap(Game game, Vector2 place, double held = 0.05)
+    {
+        game.Pointers.PressAt(0, Vector2.Transform(place, game.View.ToPixels));
+        game.Run(held);
+        game.Pointers.ReleaseAt(0, Vector2.Transform(place, game.View.ToPixels));
+        game.Step();
+    }
+
+    [Fact]
+    public void Only_the_second_of_two_quick_taps_at_one_place_is_a_double_click()
+    {
+        using var game = new Game();
+        var doubles = new List<bool>();
+        Authored.Component<Button>("""<button size="600,600"/>""").Click.Add(touch => doubles.Add(touch.IsDoubleClick));
+        for (var i = 0; i < 3; i++) Tap(game, new(100, 100));
+        Tap(game, new(400, 400));
+        game.Run(1);
+        Tap(game, new(400, 400));
+        Assert.Equal([false, true, false, false, false], doubles);
+    }
+
+    [Fact]
+    public void A_held_button_repeats_until_it_is_let_go_and_a_tap_does_not()
+    {
+        using var game = new Game();
+        var steps = 0;
+        Authored.Component<Button>("""<button size="600,600"/>""").RepeatWhileHeld(() => steps++);
+        Tap(game, new(100, 100));
+        Assert.Equal(0, steps);
+        Tap(game, new(100, 100), held: 1);
+        game.Run(1);
+        Assert.Equal(7, steps);
+    }
+
+    [Fact]
+    public void A_sorting_order_keeps_a_thing_above_what_comes_later()
+    {
+        using var game = new Game();
+        var skip = game.Stage.Add(new Graph { SortingOrder = 999 });
+        var window = game.Stage.Add(new Graph());
+        game.Stage.BringToFront(window);
+        Assert.Equal([window, skip], game.Stage.Children);
+        skip.SortingOrder = 0;
+        game.Stage.BringToFront(window);
+        Assert.Equal([skip, window], game.Stage.Children);
+    }
+
+    [Fact]
+    public void Touches_pass_through_each_hole_of_a_mask_and_a_shake_ends_where_it_began()
+    {
+        using var game = new Game();
+        var cover = Authored.Component<UIComponent>("""
+            <component size="900,900" invertedMask="Holes">
+              <graph name="Dark" size="900,900" color="#000000"/><graph name="Holes"/>
+            </component>
+            """);
+        cover.Child<Graph>("Holes")!.DrawRectangles([Box.Of(0, 0, 100, 100), Box.Of(500, 500, 100, 100)]);
+        Assert.Equal([null, "Dark", null], new[] { 50, 300, 550 }.Select(at => game.Stage.HitTest(new(at))?.Name));
+        cover.Shake(15, 0.5f);
+        game.Run(0.1);
+        Assert.NotEqual(default, cover.Shift);
+        cover.Shake(15, 0.5f);
+        game.Run(0.6);
+        Assert.Equal(default, cover.Shift);
+    }
+}
