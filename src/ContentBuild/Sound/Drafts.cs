@@ -79,34 +79,5 @@ static partial class Effects
         ["PvpFail"] = new(Reward, 1.8, s => s.Play("horn", "a4 g4 f4 d4", 0, 0.17, 0.45, 0.15).Play("marimba", "d3+a3", 0.51, force: 0.45), 0.3),
         ["PvpProBarAddScore"] = new(Notice - 3, 0.9, s => s.Play("kalimba", "f5 f5 g5 g5 a5 a5 c6 c6 d6 f6", 0, 0.06, 0.3, 0.05, grow: 0.02), 0.12),
         ["PvpProBarCollision"] = new(Notice + 2, 0.9, s => s.Play("kick", "x", force: 0.8).Play("block", "d4", force: 0.7).Play("lid", "x", 0.01, force: 0.4), 0.25),
-
-        // ---- cards
-        ["SkillDemonShow"] = new(Reward, 1.6, s => s.Add(Whoosh(0.5, 300, 1200, s.Dice, 1, 0.8), 0, 0.7).Play("clarinet", "d3 f3 a3 g#3", 0.20, 0.10, 0.5, 0.09)
-            .Play("kick", "x", 0.50, force: 0.7), 0.4),
-        ["SkillDemonVampirism"] = new(Notice + 1, 2.4, s => s.Add(Slide(57, 74, 1.0, 1), 0, 0.3).Add(Slide(62, 77, 1.0, 1), 0.9, 0.3)
-            .Add(Bubbles(2, 16, 500, s.Dice), 0, 0.5)),
-        ["SkillDemonLaughter"] = new(Reward - 1, 1.4, s => s.Add(Say("hahahaha", [57, 60, 57, 60, 57, 60, 55, 53], 1.0, s.Dice, 0.85)), 0.4),
-        ["SkillDemonShowHeart"] = new(Notice - 1, 0.8, s => s.Add(Pop(60, 5, 0.09), 0, 0.7).Play("kalimba", "d5 a4", 0.05, 0.08)),
-        ["SkillDemonHeartFly"] = new(Notice - 2, 0.8, s => s.Add(Whoosh(0.35, 2400, 700, s.Dice), 0, 0.7).Play("harp", "a5 f5 d5", 0.05, 0.06, 0.35)),
-        ["SkillCuttlefishShow"] = new(Notice + 2, 1.2, s => s.Add(Bubbles(0.8, 30, 420, s.Dice).Shape(t => 1 - t)).Play("horn", "d3 a3", 0.10, 0.12, 0.45, 0.10)),
-        ["SkillCuttlefishJump"] = new(Notice - 2, 0.7, s => s.Add(Slide(57, 69, 0.16), 0, 0.4).Add(Pop(55, -6, 0.10), 0.20, 0.9)),
-        ["SkillCuttlefishShowInk"] = new(Notice + 2, 1.2, s => s.Add(Whoosh(0.30, 1800, 400, s.Dice, 1.3, 0.2)).Add(Pop(48, -8, 0.16), 0.05, 1)
-            .Add(Bubbles(0.8, 24, 300, s.Dice).Shape(t => 1 - t), 0.15, 0.8)),
-        ["SkillEquipmentEnhancement1"] = new(Notice + 1, 2.4, s => s.Add(Motor(2, 64, 0.2, s.Dice).Shape(t => Math.Min(1, t * 4) * (2 - t) / 2), 0, 0.5)
-            .Play("rim", "x x x x x x", 0.30, 0.12, 0.4).Play("glock", "d6 f6 a6 d7", 1.30, 0.07, 0.4)),
-        ["SkillEquipmentEnhancement2"] = new(Reward - 4, 1.2, s => s.Add(Whoosh(0.16, 5000, 1500, s.Dice, 1.4, 0.1))
-            .Play("harp", "a6 f6 d6 a5 d5", 0.02, 0.025, 0.6).Play("kick", "x", 0.10, force: 0.7), 0.35),
-        ["SkillOrderPossess1"] = new(Notice + 1, 1, s => s.Play("clarinet", "a4 g#4 a4 d5", 0, 0.07, 0.45, 0.06).Add(Whoosh(0.25, 800, 2600, s.Dice), 0.20, 0.5)),
-        ["SkillOrderPossess2"] = new(Notice - 2, 0.6, s => s.Add(Whoosh(0.24, 1500, 3200, s.Dice, 0.6), 0, 0.9).Add(Pop(62, 4, 0.05), 0.20, 0.4)),
-        ["SkillSlotMachine1"] = new(Notice, 1.6, s => s.Play("lid", "x", force: 0.6)
-            .Play("block", "f5 a5 c6 f5 a5 c6 f5 a5 c6 f5 a5 c6 f5 a5 c6 f5", 0.12, 0.07, 0.35)),
-        ["SkillSlotMachine2"] = new(Reward, 1.6, s => s.Play("bell", "f6 f6 f6 c7", 0, 0.09, 0.5).Play("coin", "c7 f7 d7 c7 f7", 0.36, 0.05, 0.4)
-            .Play("marimba", "f4+c5+f5", 0.27, force: 0.6), 0.3),
-        ["SkillSnowMonster1"] = new(Notice + 1, 0.7, s => s.Play("kick", "x", force: 0.8).Add(Sizzle(0.3, 0.9, s.Dice).Shape(t => 1 - 3.3 * t), 0, 0.6)
-            .Play("marimba", "d3", force: 0.5), 0.25),
-        ["SkillUAV1"] = new(Notice, 2, s => s.Add(Motor(1.8, 110, 0.1, s.Dice).Shape(t => Math.Min(1, t * 3) * Math.Min(1, (1.8 - t) * 2)), 0, 0.6)
-            .Play("glock", "f6 c6", 0.10, 0.10, 0.3)),
-        ["SkillUAV2"] = new(Notice, 0.8, s => s.Add(Slide(84, 65, 0.30), 0, 0.3).Add(Whoosh(0.30, 3000, 800, s.Dice), 0, 0.5).Play("plate", "x", 0.30, force: 0.4)),
-        ["SkillYellowDuck2"] = new(Under + 6, 2, s => s.Add(Bubbles(2, 16, 480, s.Dice)), 0.15, Loops: true),
     };
 }

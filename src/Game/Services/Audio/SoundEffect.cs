@@ -130,4 +130,5 @@ public enum SoundEffect
     SkillYellowDuck2,
     SkillGoldCoinBox2,
     SkillHarpFly,
+    SkillBlackHole,
 }

@@ -1,0 +1,54 @@
+using Torvik.Quenbar.Restaurant.Entities;
+using Torvik.Quenbar.Restaurant.Hud;
+using Torvik.Quenbar.Restaurant.Level;
+
+namespace Torvik.Quenbar.Restaurant.Cards;
+
+/// <summary>
+/// What an effect finds in the display above the level; places are in units of the effect's content. What a display does
+/// not show, such as the opponent of a level played alone, is null, and the effect does without it.
+/// </summary>
+public sealed class CardDisplay(CompGameTargetHud? hud, UIComponent content)
+{
+    /// <summary>From the spot that a chef stands on.</summary>
+    static readonly Vector2 Face = new(0, -330);
+
+    /// <summary>From the display's upper corners: where a score is taken to be that the display does not name.</summary>
+    static readonly Vector2 ScoreCorner = new(300, 120);
+
+    /// <summary>The panel of all scores.</summary>
+    public UIObject? Scores => hud?.CompScores;
+
+    public UIObject? OpponentSeats => null; //ROBOT
+
+    public static UIObject? OpponentMoodBar(int seatIndex) => null; //ROBOT
+
+    public UIObject? Card(PlayerType side) =>
+        side == PlayerType.Player ? (hud as IDoublePlayerCards)?.CompSelfCard : (hud as IDoublePlayerCards)?.CompOpponentCard;
+
+    public Text? Score(PlayerType side) =>
+        side == PlayerType.Player ? hud?.CompScores.TextSelfScore : null; //ROBOT
+
+    public Vector2 ScorePlace(PlayerType side) =>
+        Score(side) is { } score ? Centre(score)
+        : side == PlayerType.Player ? ScoreCorner
+        : ScoreCorner with { X = content.Width - ScoreCorner.X };
+
+    /// <summary>The middle of a chef's portrait.</summary>
+    public Vector2? Chef(PlayerType side) =>
+        (side == PlayerType.Player ? hud?.CompSelfRole : null)?.ToOther(Face, content); //ROBOT
+
+    /// <returns>False when there is no such chef.</returns>
+    public bool PutOnChef(Graph thing, PlayerType side)
+    {
+        if (Chef(side) is not { } face) return false;
+        thing.Position = face;
+        return true;
+    }
+
+    public Vector2 Centre(UIObject thing) => content.FromRoot(thing.CentreInRoot);
+
+    /// <summary>A heart of a guest's patience, counted from 1 below.</summary>
+    public Vector2 Heart(CustomerEntity guest, int heart) =>
+        UiToolkitUtils.GetLocalPosition(guest.Menu.LoadBar.Object.ToWorld(new(0, HeartBar.HeartAt(heart, guest.HeartSumNum), 0)), content);
+}
