@@ -7,10 +7,12 @@ namespace Torvik.Quenbar.ContentBuild;
 /// <summary>
 /// One file to build. The key changes with everything that the result depends on: its sources and the code that makes it.
 /// </summary>
-sealed record BuildItem(string Address, ContentKind Kind, string Source, string Key, Action<BinaryWriter> Write, string Labels = "default")
+sealed record BuildItem(string Address, ContentKind Kind, string Source, string Key, Action<BinaryWriter> Write)
 {
     /// <summary>Where it stands in its source, for errors.</summary>
     public int Line { get; init; } = 1;
+
+    public string Labels => ContentBuild.Labels.Of(Address);
 }
 
 /// <summary>Knows one kind of authored content and how it is built.</summary>
@@ -55,7 +57,8 @@ sealed class Pipeline(
         items = Unique([.. items, .. packages], report);
         if (!report.IsClean) return;
         foreach (var gone in known.Keys.Except(items.Select(item => item.Address))) Remove(gone);
-        if (Built == 0 && known.Count == items.Count && _before.Count == items.Count) return;
+        var isListed = _before.Count == items.Count && items.All(item => _before.GetValueOrDefault(item.Address)?.Labels == item.Labels);
+        if (Built == 0 && known.Count == items.Count && isListed) return;
         WriteManifest(items);
     }
 

@@ -20,17 +20,11 @@ static class Program
         var watch = Stopwatch.StartNew();
         var (root, output) = (Path.GetFullPath(args[0]), Path.GetFullPath(args[1]));
         var report = new Report();
-        var pipeline = new Pipeline(output, Make<IBuilder>(), Make<IContentRule>(), Make<IAddressRule>());
+        var pipeline = new Pipeline(
+            output, Implementations.Of<IBuilder>(), Implementations.Of<IContentRule>(), Implementations.Of<IAddressRule>());
         pipeline.Run(new Sources(root), report);
         report.Print(root);
         Console.WriteLine($"content: {pipeline.Built} of {pipeline.Total} files built in {watch.Elapsed.TotalSeconds:0.0} s");
         return report.IsClean ? 0 : 1;
     }
-
-    /// <summary>One object of every class of this program that can do the job: no list to keep.</summary>
-    static List<T> Make<T>() =>
-        [
-        .. typeof(Program).Assembly.GetTypes()
-        .Where(type => type is { IsClass: true, IsAbstract: false } && typeof(T).IsAssignableFrom(type))
-            .OrderBy(type => type.Name, StringComparer.Ordinal).Select(type => (T)Activator.CreateInstance(type)!)];
 }

@@ -58,6 +58,7 @@ static class Program
             Data = data,
             Deterministic = false,
             Seed = Environment.TickCount,
+            SystemLocale = SystemLocale.Ask(),
             WallClock = () => DateTimeOffset.UtcNow
         });
         game.Set(SettingOptions.Override(ReadSettings(data), parsed));

@@ -43,6 +43,7 @@ public sealed record Exhibit(string Name, Action<Showcase> Build)
             showcase.Stay();
         }
         catch (VisitorLeftException) { ApplicationEventsDispatcher.OnApplicationQuit(); }
-        return [.. log.Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text)];
+        var errors = log.Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text);
+        return [.. game.Get<Mistakes>().Take().Union(errors)];   // the log keeps only its newest lines
     }
 }

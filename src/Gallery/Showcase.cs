@@ -54,10 +54,23 @@ public class Showcase : IDisposable
     }
 
     /// <summary>Presses and lifts a finger on something, found by its name or the end of its path.</summary>
+    /// <exception cref="InvalidOperationException">It is not there, or something else would take the touch.</exception>
     public Showcase Tap(string name)
     {
-        TapAt(Find(name));
-        return this;
+        var place = PlaceOf(name);
+        var hit = Game.Stage.HitTest(place);
+        var isReached = FindUi(Game.Stage, name) is { } wanted ? Reaches(hit, wanted) : hit == null;
+        if (!isReached) throw new InvalidOperationException($"A tap on '{name}' goes to {hit?.PathText ?? "the scene"}");
+        return TapAt(place);
+    }
+
+    /// <summary>A touch rises from what it hits to all that lies above it, and a button takes it for its whole face.</summary>
+    static bool Reaches(UIObject? hit, UIObject wanted) =>
+        Upwards(hit).Any(one => one == wanted || (one is Button && Upwards(wanted).Contains(one)));
+
+    static IEnumerable<UIObject> Upwards(UIObject? from)
+    {
+        for (var one = from; one != null; one = one.Parent) yield return one;
     }
 
     /// <summary>Units of the stage.</summary>
@@ -85,7 +98,8 @@ public class Showcase : IDisposable
         return this;
     }
 
-    Vector2 Find(string name)
+    /// <summary>The middle of something on the stage. With <see cref="TapAt"/> it is tapped whatever covers it.</summary>
+    public Vector2 PlaceOf(string name)
     {
         if (FindUi(Game.Stage, name) is { } found) return found.CentreInRoot;
         if (Game.World.FindObject(name) is { } thing) return Camera.ToStage(thing.WorldPosition);

@@ -1,5 +1,3 @@
-using Torvik.Quenbar.Gallery;
-
 namespace Torvik.Quenbar.Tests;
 
 public class ExhibitTests

@@ -1,11 +1,10 @@
-using Torvik.Quenbar.Gallery;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Tests;
 
 /// <summary>
 /// A game of its own for one test: stepped as fast as the computer can, played by taps, and pictured on request.
-/// Set QUENBAR_SHOTS to a folder to look at its pictures.
+/// Set QUENBAR_SHOTS to a folder to look at its pictures. A feature's set-up is an extension method in a file of its own.
 /// </summary>
 public sealed class GameRig : Showcase
 {
@@ -52,9 +51,14 @@ public sealed class GameRig : Showcase
 
     public static LevelManager Level => LevelManager.Instance ?? throw new InvalidOperationException("No level is played");
 
+    /// <summary>For a test that makes mistakes on purpose: those that nobody takes fail it in the end.</summary>
+    public List<string> TakeMistakes() => Game.Get<Mistakes>().Take();
+
     protected override void Dispose(bool disposing)
     {
         base.Dispose(disposing);
+        var mistakes = TakeMistakes();
         Game.Dispose();
+        if (mistakes.Count > 0) Assert.Fail(string.Join('\n', mistakes));
     }
 }

@@ -4,8 +4,6 @@ using System.Reflection.PortableExecutable;
 using System.Text.RegularExpressions;
 using Torvik.Quenbar.Common.DataConfiguration;
 using Torvik.Quenbar.ContentBuild.Data;
-using Torvik.Quenbar.Player.Growth;
-using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.ContentBuild.Rules;
 
@@ -41,13 +39,5 @@ sealed partial class TextsExist : IContentRule
     [GeneratedRegex(@"^(?!LC_|REGEX_)[A-Z][A-Z0-9]+(_[A-Z0-9]+)+$")]
     private static partial Regex Key();
 
-    static IEnumerable<string?> Keys(DataEntry row) => row switch
-    {
-        ItemEntry item => [item.TextId, item.DescriptionId, item.TypeTextId],
-        UpgradableEntry item => [item.TextId],
-        RestaurantDataEntry restaurant => [restaurant.TextId],
-        CustomerEntry guest => [guest.TalkTextId],
-        PlayerStageEntry stage => [stage.TextId],
-        _ => [],
-    };
+    static IEnumerable<string?> Keys(DataEntry row) => RowNeeds.All.SelectMany(needs => needs.Texts(row));
 }

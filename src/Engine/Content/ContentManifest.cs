@@ -24,38 +24,48 @@ public enum ContentKind
 public sealed record ContentEntry(string Address, ContentKind Kind, long Size, string Hash, string Labels)
 {
     public string FileName => Address + "." + Kind.ToString().ToLowerInvariant();
+
+    public bool HasLabel(string label) => Labels.Split(',').Contains(label);
 }
 
 /// <summary>The list of all built files: one line each, in the order of their addresses.</summary>
 public static class ContentManifest
 {
-    const string FileName = "manifest.txt";
+    public const string FileName = "manifest.txt";
+    public const int HashLength = 24;
 
     public static string PathIn(string folder) => Path.Combine(folder, FileName);
 
     /// <summary>Tells whether a file is what was built.</summary>
-    public static string HashOf(ReadOnlySpan<byte> bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes))[..24];
+    public static string HashOf(ReadOnlySpan<byte> bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes))[..HashLength];
 
-    public static void Write(string folder, string version, IEnumerable<ContentEntry> entries)
+    public static void Write(string folder, string version, IEnumerable<ContentEntry> entries) =>
+        File.WriteAllText(PathIn(folder), Format(version, entries));
+
+    public static string Format(string version, IEnumerable<ContentEntry> entries)
     {
         var text = new StringBuilder(version).Append('\n');
         foreach (var entry in entries.OrderBy(entry => entry.Address, StringComparer.Ordinal))
             text.Append(CultureInfo.InvariantCulture, $"{entry.Address}\t{entry.Kind}\t{entry.Size}\t{entry.Hash}\t{entry.Labels}\n");
-        File.WriteAllText(PathIn(folder), text.ToString());
+        return text.ToString();
     }
 
     /// <exception cref="FormatException">It is damaged.</exception>
-    public static (string Version, List<ContentEntry> Entries) Read(string folder)
+    public static (string Version, List<ContentEntry> Entries) Read(string folder) => Parse(File.ReadAllText(PathIn(folder)));
+
+    /// <exception cref="FormatException">It is damaged.</exception>
+    public static (string Version, List<ContentEntry> Entries) Parse(string text)
     {
-        var lines = File.ReadAllLines(PathIn(folder));
+        var lines = text.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries);
         if (lines.Length == 0) throw new FormatException("it is empty");
         var entries = new List<ContentEntry>(lines.Length);
         foreach (var line in lines.AsSpan(1))
         {
-            var parts = line.Split('\t');
-            if (parts.Length != 5) throw new FormatException($"'{line}' is no entry");
-            entries.Add(
-                new(parts[0], Enum.Parse<ContentKind>(parts[1]), long.Parse(parts[2], CultureInfo.InvariantCulture), parts[3], parts[4]));
+            if (line.Split('\t') is not [var address, var kindName, var digits, var hash, var labels]
+                || !Enum.TryParse<ContentKind>(kindName, out var kind)
+                || !long.TryParse(digits, CultureInfo.InvariantCulture, out var size))
+                throw new FormatException($"line {entries.Count + 2} is no entry");
+            entries.Add(new(address, kind, size, hash, labels));
         }
         return (lines[0], entries);
     }

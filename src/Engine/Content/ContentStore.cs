@@ -27,7 +27,7 @@ public sealed class ContentStore
             (Version, var entries) = ContentManifest.Read(folder);
             foreach (var entry in entries) _entries[entry.Address] = entry;
         }
-        catch (Exception error) when (DataFolder.IsDiskError(error) || error is FormatException or OverflowException or ArgumentException)
+        catch (Exception error) when (DataFolder.IsDiskError(error) || error is FormatException or ArgumentException)
         {
             Problem = $"its content is missing or damaged: {ContentManifest.PathIn(folder)} ({error.Message})";
         }
@@ -35,7 +35,10 @@ public sealed class ContentStore
 
     public string Folder { get; }
 
-    public string Version { get; } = "";
+    public string Version { get; private set; } = "";
+
+    /// <summary>Names the file of an entry, for content that does not all lie in <see cref="Folder"/>.</summary>
+    public Func<ContentEntry, string>? Locate { get; set; }
 
     /// <summary>Why there is no content at all, for the one line that the program then says.</summary>
     public string? Problem { get; }
@@ -67,7 +70,7 @@ public sealed class ContentStore
             Log.Once(LogLevel.Warning, $"[Content] There is no {kind} at '{address}'");
             return null;
         }
-        try { return read(Path.Combine(Folder, entry.FileName)); }
+        try { return read(Locate?.Invoke(entry) ?? Path.Combine(Folder, entry.FileName)); }
         catch (Exception error) when (DataFolder.IsDiskError(error))
         {
             Log.Once(LogLevel.Error, $"[Content] '{address}' cannot be read: {error.Message}");
@@ -93,6 +96,23 @@ public sealed class ContentStore
     public void Forget(Func<string, bool> which)
     {
         foreach (var address in _nodes.Keys.Where(which).ToArray()) _nodes.Remove(address);
+    }
+
+    /// <summary>A file that could not be read may have come meanwhile.</summary>
+    public void ForgetUnreadable()
+    {
+        foreach (var (address, node) in _nodes) if (node == null) _nodes.Remove(address);
+        foreach (var (address, picture) in _pictures) if (picture == null) _pictures.Remove(address);
+    }
+
+    /// <summary>From now on another manifest counts. Whatever is in use goes on working.</summary>
+    public void Replace(string version, IEnumerable<ContentEntry> entries)
+    {
+        Version = version;
+        _entries.Clear();
+        foreach (var entry in entries) _entries[entry.Address] = entry;
+        _nodes.Clear();
+        _pictures.Clear();
     }
 
     T? Keep<T>(Dictionary<string, T?> kept, string address, ContentKind kind, Func<BinaryReader, T> read) where T : class

@@ -103,6 +103,9 @@ public sealed class Figure : SceneRenderer
         if (Next.Length > 0) Queue(Next);
     }
 
+    /// <summary>Figures that are made from now on are read anew.</summary>
+    public static void ForgetAll() => FigureData.ForgetAll();
+
     /// <summary>Starts a clip at once. One that the figure lacks counts as ended at once.</summary>
     public void Play(string clip, bool loop = true, int track = 0, Action? completed = null)
     {
@@ -144,6 +147,19 @@ public sealed class Figure : SceneRenderer
     }
 
     public void StopAll() => _tracks.Clear();
+
+    /// <summary>Goes on from where another figure of the same source is, without its callbacks.</summary>
+    internal void TakeClipsOf(Figure other)
+    {
+        _tracks.Clear();
+        foreach (var (number, track) in other._tracks)
+        {
+            var own = _tracks[number] = new() { Clip = track.Clip, Loops = track.Loops, HasEnded = track.HasEnded, Time = track.Time };
+            foreach (var next in track.Next) own.Next.Enqueue(next with { Completed = null });
+        }
+        (_face, _isBlinking) = (other._face, other._isBlinking);
+        ComputePose();
+    }
 
     protected override void OnLateUpdate()
     {

@@ -71,6 +71,8 @@ sealed class FigureData
         public Dictionary<string, FigureData?> Figures { get; } = [];
     }
 
+    public static void ForgetAll() => Game.Current.Set<Library>(null);
+
     public static FigureData? Find(string address)
     {
         var library = Game.Current.Get<Library>().Figures;

@@ -4,7 +4,7 @@ namespace Torvik.Quenbar.Engine.Loop;
 /// One running game with all that belongs to it. Static doors (clocks, events, singletons) lead to the game
 /// of the code that asks, so two games never share anything.
 /// </summary>
-public sealed partial class Game : IDisposable
+public sealed class Game : IDisposable
 {
     static readonly AsyncLocal<Game?> Running = new();
     static readonly DateTimeOffset SteppedDay = new(2026, 6, 1, 9, 0, 0, TimeSpan.Zero);

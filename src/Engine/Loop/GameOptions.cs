@@ -23,6 +23,9 @@ public sealed class GameOptions
     /// <summary>The computer's time. A stepped game counts its own steps from a fixed moment instead.</summary>
     public Func<DateTimeOffset>? WallClock { get; init; }
 
+    /// <summary>The language that the computer is set to, such as "de_DE.UTF-8"; empty when it does not tell.</summary>
+    public string SystemLocale { get; init; } = "";
+
     /// <summary>Width and height of the picture in pixels.</summary>
     public (int Width, int Height) Screen { get; init; } = (540, 1170);
 

@@ -22,14 +22,14 @@ public sealed class Controller(UIComponent owner, string name, string[] pages)
         }
     }
 
-    /// <summary>An unknown page changes nothing and is logged once.</summary>
+    /// <summary>An unknown page changes nothing and is a mistake.</summary>
     public string Page
     {
         get => Pages.Count > 0 ? Pages[_index] : "";
         set
         {
             var index = Pages.IndexOf(value);
-            if (index < 0) Log.Once(LogLevel.Warning, $"[Ui] {Owner.PathText}: controller '{Name}' has no page '{value}'");
+            if (index < 0) Mistakes.Report($"[Ui] {Owner.PathText}: controller '{Name}' has no page '{value}'");
             else Index = index;
         }
     }

@@ -37,7 +37,7 @@ public sealed class Packages
     {
         if (Address(url) is { } address)
             return Game.Current.Content.Find(address)?.Kind == ContentKind.Picture ? Game.Current.Content.Picture(address) : null;
-        Log.Once(LogLevel.Warning, $"[Ui] There is no picture '{url}'");
+        Mistakes.Report($"[Ui] There is no picture '{url}'");
         return null;
     }
 
@@ -51,7 +51,7 @@ public sealed class Packages
     {
         if (Address(url) is not { } address || Game.Current.Content.Node(address) is not { } node)
         {
-            Log.Once(LogLevel.Warning, $"[Ui] There is no component '{url}'");
+            Mistakes.Report($"[Ui] There is no component '{url}'");
             return null;
         }
         if (_reading.Count >= DeepestUse) { Log.Error($"[Ui] '{url}' contains itself"); return null; }
@@ -81,7 +81,7 @@ public sealed class Packages
 
     internal string File => _reading.TryPeek(out var file) ? file : "a component";
 
-    /// <summary>Looks on while components are made for their slips only; their classes then do not begin their work.</summary>
+    /// <summary>Set during the content check: components are built only to find faults, and OnConstruct is skipped.</summary>
     internal ComponentCheck? Check { get; set; }
 
     /// <summary>Makes one element of an authored component.</summary>

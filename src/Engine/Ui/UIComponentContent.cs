@@ -3,7 +3,7 @@ namespace Torvik.Quenbar.Engine.Ui;
 /// <summary>How a component is built from its authored file.</summary>
 public partial class UIComponent
 {
-    /// <summary>All children stand and have their settings.</summary>
+    /// <summary>All children stand, have their settings and are bound to the fields that want them.</summary>
     protected virtual void OnConstruct() { }
 
     /// <summary>Fills it from the root element of its file.</summary>
@@ -15,8 +15,12 @@ public partial class UIComponent
         Read(node);
         foreach (var controller in _controllers) ApplyPages(controller);
         if (Game.Current.Packages.Check != null) return;
-        try { OnConstruct(); }
-        catch (Exception error) { Log.Error($"[Ui] {url}: {error}"); }
+        try
+        {
+            ChildBinding.Bind(this, this);
+            OnConstruct();
+        }
+        catch (Exception error) { Mistakes.Report($"[Ui] {url}: {error}"); }
         foreach (var transition in _transitions) if (transition.PlaysAlways) transition.Play(times: -1);
     }
 

@@ -52,7 +52,8 @@ public sealed class UIRoot : UIComponent
 
     internal void Resize(View view) => SetSize(View.Width, view.Height);
 
-    internal UIObject? HitTest(Vector2 place) => Hit(place) is { } hit && hit != this ? hit : null;
+    /// <summary>What a touch at this place would reach; null over the open scene.</summary>
+    public UIObject? HitTest(Vector2 place) => Hit(place) is { } hit && hit != this ? hit : null;
 
     internal void Press(Finger finger)
     {

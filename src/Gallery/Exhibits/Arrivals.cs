@@ -38,10 +38,5 @@ public static class Arrivals
         show.Strip("fetched", 1, Counter).Run(0.6).Strip("steals", 1.2, Counter);
     }
 
-    static void Open(Showcase show, int level)
-    {
-        var opened = LevelTrial.Open(level, withWindows: false);
-        while (!opened.IsCompleted) show.Game.Step();
-        opened.GetAwaiter().GetResult();
-    }
+    static void Open(Showcase show, int level) => show.Await(LevelTrial.Open(level, withWindows: false));
 }

@@ -34,15 +34,7 @@ public static class Cards
         show.Run(0.3).Shot("ready");
     }
 
-    static void Cook(Showcase show, Func<bool> until)
-    {
-        var player = new ScriptedPlayer(0.7f);
-        while (!until() && LevelManager.Instance is { IsFinish: false })
-        {
-            player.Tick();
-            show.Game.Step();
-        }
-    }
+    static void Cook(Showcase show, Func<bool> until) => show.Until(until, 120, new ScriptedPlayer(0.7f).Tick);
 
     [Exhibit("Cards/Chest")]
     public static void PlayChest(Showcase show) => Play(show, Chest, 1.5, 2.6);
@@ -84,9 +76,7 @@ public static class Cards
     /// <summary>A level in which nobody cooks, with some guests who wait.</summary>
     static CompOperatingSpace Open(Showcase show, int card, double seconds)
     {
-        var opened = Start(card);
-        while (!opened.IsCompleted) show.Game.Step();
-        opened.GetAwaiter().GetResult();
+        show.Await(Start(card));
         show.Run(seconds);
         return (CompOperatingSpace)Showcase.FindUi(show.Game.Stage, "CompOperatingSpace")!;
     }

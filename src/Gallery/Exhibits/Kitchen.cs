@@ -47,8 +47,7 @@ public static class Kitchen
     [Exhibit("Kitchen/New things")]
     public static void NewThings(Showcase show)
     {
-        var opened = LevelTrial.Open(21001005, withWindows: false);
-        while (!opened.IsCompleted) show.Game.Step();
+        show.Await(LevelTrial.Open(21001005, withWindows: false));
         show.Run(0.4).Strip("appear", 1.6, Table);
     }
 
@@ -85,7 +84,7 @@ public static class Kitchen
     {
         LevelTrial.Begin(show.Game, 21001014);
         var player = new ScriptedPlayer(0.5f) { IsGenerous = true };
-        for (var left = 40; left > 0 && show.Game.World.FindComponent<Expense>() == null; left--) Play(show, player, 0.5);
+        show.Until(() => show.Game.World.FindComponent<Expense>() != null, eachFrame: player.Tick);
         show.Strip("appears", 0.6, Guests).Run(1).Shot();
         var pile = show.Game.World.FindComponent<Expense>()!;
         while (show.Game.World.FindComponent<Thief>() == null) LevelManager.Instance!.ExpenseManager.CheckCreateThief(pile);

@@ -62,7 +62,7 @@ public static class Level
     {
         Open(show, 21001012);
         show.Run(4).Tap("Batter");
-        for (var i = 0; i < 300 && !LevelManager.Instance!.IsPaused; i++) show.Run(0.1);
+        show.Until(() => LevelManager.Instance!.IsPaused, 30);
         show.Strip("stops", 3.2).Shot();
     }
 
@@ -82,21 +82,7 @@ public static class Level
         show.Strip("rays", 0.64, new(0, 1100, 1080, 2340));
     }
 
-    static void Open(Showcase show, int level)
-    {
-        var opened = LevelTrial.Open(level);
-        while (!opened.IsCompleted) show.Game.Step();
-        opened.GetAwaiter().GetResult();
-    }
+    static void Open(Showcase show, int level) => show.Await(LevelTrial.Open(level));
 
-    static void Play(Showcase show, Func<bool> until)
-    {
-        const double LongEnough = 120;
-        var player = new ScriptedPlayer(0.5f);
-        for (var end = Clock.Real.Now + LongEnough; Clock.Real.Now < end && !until();)
-        {
-            player.Tick();
-            show.Game.Step();
-        }
-    }
+    static void Play(Showcase show, Func<bool> until) => show.Until(until, 120, new ScriptedPlayer(0.5f).Tick);
 }

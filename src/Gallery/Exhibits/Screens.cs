@@ -122,20 +122,11 @@ public static class Screens
         Begin(show, 21001012);
         GameSave.Current.Get<PersistenceProfile>().IsUsedBoosterShield = true;
         var player = new ScriptedPlayer(4) { IsCareless = true };
-        for (var frame = 0; frame < 60 * 200 && UISystem.Current.GetTopWindow() is not GameFailReasonHintWindow; frame++)
-        {
-            player.Tick();
-            show.Game.Step();
-        }
+        show.Until(() => UISystem.Current.GetTopWindow() is GameFailReasonHintWindow, 200, player.Tick);
         show.Strip("reason", 6).Strip("shield", 3, new(60, 1400, 1020, 2040)).Shot();
     }
 
-    static void Begin(Showcase show, int level)
-    {
-        var opened = LevelTrial.Open(level);
-        while (!opened.IsCompleted) show.Game.Step();
-        opened.GetAwaiter().GetResult();
-    }
+    static void Begin(Showcase show, int level) => show.Await(LevelTrial.Open(level));
 
     static T Open<T>(Showcase show, object? data = null) where T : UIWindowView
     {

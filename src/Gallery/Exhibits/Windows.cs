@@ -14,10 +14,10 @@ public static class Windows
         SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
         show.Run(0.02).Strip("comes", 0.4);
         show.Run(0.3).Shot("splash");
-        Until(show, () => UISystem.Find()?.GetTopWindow() is ILoadingView);
+        show.Until(() => UISystem.Find()?.GetTopWindow() is ILoadingView);
         show.Run(0.3).Shot("window");
         show.Strip("street-comes", 1.2);
-        Until(show, () => UISystem.Current.GetTopWindow() is IMainWindow);
+        show.Until(() => UISystem.Current.GetTopWindow() is IMainWindow);
         show.Run(0.5).Shot("main");
     }
 
@@ -147,7 +147,7 @@ public static class Windows
     static void MainScreen(Showcase show)
     {
         SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
-        Until(show, () => UISystem.Find()?.GetTopWindow() is IMainWindow && show.Game.World.Find(SharedConsts.SceneNameGameStart) == null);
+        show.Until(() => UISystem.Find()?.GetTopWindow() is IMainWindow && show.Game.World.Find(SharedConsts.SceneNameGameStart) == null);
         show.Run(0.5);
     }
 
@@ -157,11 +157,5 @@ public static class Windows
     {
         Work.Start(() => UISystem.Current.Open<T, U>(data), typeof(T).Name);
         show.Run(0.02);
-    }
-
-    static void Until(Showcase show, Func<bool> ready, double seconds = 10)
-    {
-        for (var left = seconds; left > 0 && !ready(); left -= 1 / 60.0) show.Run(1 / 60.0);
-        if (!ready()) Log.Error("What was to be shown did not come");
     }
 }

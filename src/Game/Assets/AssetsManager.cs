@@ -4,7 +4,7 @@ namespace Torvik.Quenbar.Assets;
 /// Loads content by its address and keeps it until a scene switch releases it. What is loaded is a <see cref="Picture"/>,
 /// a <see cref="ContentNode"/>, a <see cref="SoundClip"/> or, for a text, a string.
 /// </summary>
-public sealed partial class AssetsManager : Singleton<AssetsManager>
+public sealed class AssetsManager : Singleton<AssetsManager>
 {
     /// <summary>What one frame may spend on loading, in milliseconds.</summary>
     const double TimeSlice = 30;
@@ -13,14 +13,19 @@ public sealed partial class AssetsManager : Singleton<AssetsManager>
 
     readonly record struct CacheItem(object Handle, AssetType Type, int Count, bool IsResidentAsset);
 
+    static readonly string[] LoadingAssetsName = ["GameStartWindowPackage", "LoadingWindowPackage", "LoadingCommonPackage"];
+
     public PlayMode PlayMode { get; private set; } = PlayMode.Offline;
 
     static ContentStore Package => Game.Current.Content;
 
-    /// <summary>Only content that ships with the program can be played so far.</summary>
+    /// <summary>In the host mode what lacks or is out of date can be fetched; else only the installed content counts.</summary>
     public Task Init(PlayMode playMode)
     {
         PlayMode = playMode;
+        if (playMode == PlayMode.Host && ContentPackage.Current == null)
+            Game.Current.Set(
+                new ContentPackage(Game.Current.Find<RemoteServices>() ?? RemoteServices.At(PatchConfigHelper.GetRemotePath())));
         return Task.CompletedTask;
     }
 
@@ -107,8 +112,8 @@ public sealed partial class AssetsManager : Singleton<AssetsManager>
             ? "FGUI/Extend/" + path["FGUI/".Length..]
             : null;
 
-    /// <summary>Whether content with this label still lies on a server. What ships with the program never does.</summary>
-    public bool CheckAssetNeedDownload(string tag) => false;
+    /// <summary>Whether content with this label still lies on a server.</summary>
+    public bool CheckAssetNeedDownload(string tag) => ContentPackage.Current?.Lacking([tag]).Any() == true;
 
     public bool CheckAssetNeedDownload(IReadOnlyList<string> keys) => keys.Any(CheckAssetNeedDownload);
 
@@ -127,4 +132,47 @@ public sealed partial class AssetsManager : Singleton<AssetsManager>
             Package.ReadBytes(address, ContentKind.Sound) is { } bytes ? SoundClip.Read(new BinaryReader(new MemoryStream(bytes))) : null,
         _ => Package.ReadText(address),
     };
+
+    /// <summary>The screens that are seen while everything else is exchanged.</summary>
+    public static bool IsLoadingAssets(string key) => Array.Exists(LoadingAssetsName, name => key.Contains(name, StringComparison.Ordinal));
+
+    public static bool CheckIsResidentAsset(string path) =>
+        path.Contains(UIData.CommonFolder, StringComparison.Ordinal)
+            || path.Contains(UIData.CommonExtendFolder, StringComparison.Ordinal)
+            || path.StartsWith("Assets/Game/Font/", StringComparison.Ordinal);
+
+    /// <summary>Lets everything go but what all scenes share and the loading screens.</summary>
+    public void Release() =>
+        Release((address, item) => !item.IsResidentAsset && !CheckIsResidentAsset(address) && !IsLoadingAssets(address));
+
+    /// <summary>Newer content has come: nothing that was loaded counts any more.</summary>
+    public void ReleaseAll() => Release((_, _) => true);
+
+    public void ReleaseLoadingAssets() => Release((address, _) => IsLoadingAssets(address));
+
+    public void ReleaseByType(AssetType type) =>
+        Release((address, item) => !item.IsResidentAsset && !CheckIsResidentAsset(address) && item.Type == type && item.Count < 1);
+
+    /// <returns>Whether anything was released.</returns>
+    public bool ReleaseByPrefixName(string prefixName, IReadOnlyList<string>? notReleasePackageNames = null)
+    {
+        var released = Release((address, _) => !CheckIsResidentAsset(address) && address.StartsWith(prefixName, StringComparison.Ordinal)
+            && notReleasePackageNames?.Any(name => address.Contains(name, StringComparison.Ordinal)) != true);
+        foreach (var address in released) Log.Info("Release ---> " + address);
+        return released.Count > 0;
+    }
+
+    HashSet<string> Release(Func<string, CacheItem, bool> which)
+    {
+        var released = _handleCache.Where(entry => which(entry.Key, entry.Value))
+            .Select(entry => entry.Key)
+            .ToHashSet(StringComparer.Ordinal);
+        foreach (var address in released)
+        {
+            _handleCache.Remove(address);
+            if (UIPackageEntry.Described(address) is { } package) UiToolkitUtils.RemovePackage(package.Name);
+        }
+        Package.Forget(released.Contains);
+        return released;
+    }
 }

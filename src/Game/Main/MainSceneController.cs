@@ -3,8 +3,10 @@ using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
+using Torvik.Quenbar.Services;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Main;
@@ -17,31 +19,64 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
 {
     const float MusicRises = 3;
     const float BeforeEntered = 0.6f;
+    const int LuckyBoxGuide = 32000231;
+    const int LuckySpinGuide = 32000281;
+    const int RankGuide = 32000241;
 
-    /// <summary>A guide may explain them as soon as they are open.</summary>
-    static readonly (int Feature, string Trigger)[] ExplainedFeatures =
-    [
-        (SharedConsts.LuckyBoxSystemId, "LuckyBoxUnLock"), (SharedConsts.LuckySpinSystemId, "LuckySpinUnLock"),
-        (SharedConsts.RankSystemId, "RankUnLock"),
-        (SharedConsts.DailyTaskSystemId, "DailyTasksUnLock"), (SharedConsts.TeamSystemId, "TeamUnLock"),
-    ];
+    /// <summary>What the kitchen still asks about the last visit of the street.</summary>
+    sealed class Visit
+    {
+        public bool OpenedWorktableUpgradeWindow;
+    }
 
     MainWindow? _mainWindow;
+    ModalWindowTrigger? _modalWindowTrigger;
+    bool _isWorkflowComplete;
+
+    /// <summary>The player has seen the upgrades since the street was last built.</summary>
+    public static bool OpenedWorktableUpgradeWindow
+    {
+        get => Game.Current.Get<Visit>().OpenedWorktableUpgradeWindow;
+        set => Game.Current.Get<Visit>().OpenedWorktableUpgradeWindow = value;
+    }
+
+    static bool IsPassedNoviceLevel => GameSave.Get<GuideProfile>().IsPassedNoviceLevel;
+
+    static ActivityManager Activities => PersistentObjectLocator.Get<ActivityManager>();
 
     public override async Task BuildScene()
     {
+        OpenedWorktableUpgradeWindow = false;
+        await Activities.GetAllServerActivityData();
+        GameSave.Get<RankProfile>().RequestRankData(RankType.Global);
+        await PreLoadActivityEntryAsset();
         DispatchBuildProgress(0.3f);
-        await OpenMainWindow();
+        if (IsPassedNoviceLevel) await OpenMainWindow();
+        else await UISystem.Open<NoviceLevelWindow>();
         DispatchBuildProgress(1);
         await Clock.Game.Delay(BeforeEntered, this);
         SceneEventDefine.SceneSceneEntered.SendEventMessage(SharedConsts.SceneNameMain);
     }
 
+    /// <summary>The side menu then finds its icons at hand.</summary>
+    static async Task PreLoadActivityEntryAsset()
+    {
+        var icons = Activities.GetAllCanShowEnterRightMenuActivity().Concat(Activities.GetAllCanShowEnterLeftMenuActivity())
+            .Select(activity => ActivityManager.IconAddressOf(activity.GetActivityName()))
+            .ToList();
+        if (icons.Count > 0) await AssetsManager.Instance.ProLoadAssetsAsync<ContentNode>(icons);
+    }
+
+    /// <summary>For a new player the workflow waits for the end of the tutorial.</summary>
     public override void OnLoadingCompleted(string sceneName)
     {
         if (sceneName != SharedConsts.SceneNameMain) return;
         PlayBgm();
-        StartWorkflow();
+        Start(async () =>
+        {
+            await SaveNotices.TellOfRecovery();
+            if (IsPassedNoviceLevel) StartWorkflow();
+        });
     }
 
     public static void PlayBgm() => BGMSwitcher.FadeIn(Bgm.Main, MusicRises);
@@ -54,8 +89,22 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
     protected override void RegisterMessages()
     {
         base.RegisterMessages();
-        Listen<UISystemEventDefine.CloseDebugWindow>(_ => StartWorkflow());
         Listen<GuideEventDefine.FTUEGuideEnd>(message => Start(() => TakeOver(message.OpenedCallBack)));
+        Listen<UISystemEventDefine.CloseDebugWindow>(_ => Start(RefreshAfterDebugging));
+        Listen<UISystemEventDefine.RestaurantSelectViewShowEnd>(_ =>
+        {
+            if (_isWorkflowComplete) CheckAutoOpenWindow_GuideAfter();
+        });
+        Listen<UISystemEventDefine.OpenWindow>(message =>
+        {
+            if (message.ViewName == "WorkTableUpgradeWindow") OpenedWorktableUpgradeWindow = true;
+        });
+    }
+
+    protected override void UnregisterMessages()
+    {
+        base.UnregisterMessages();
+        _modalWindowTrigger?.UnregisterMessages();
     }
 
     /// <summary>The tutorial has led a new player here.</summary>
@@ -66,23 +115,37 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
         StartWorkflow();
     }
 
-    /// <summary>What waits for the player: rewards of the road, then what the last level leads to.</summary>
-    void StartWorkflow()
+    async Task RefreshAfterDebugging()
     {
+        if (_mainWindow == null) return;   // a new player is still in the tutorial
+        await _mainWindow.RefreshPlayerLevelInfo();
+        StartWorkflow();
+    }
+
+    void StartWorkflow() => Start(RunWorkflow);
+
+    /// <summary>What waits for the player: rewards, unlocks, trophies, then guides and the windows that open by themselves.</summary>
+    async Task RunWorkflow()
+    {
+        _modalWindowTrigger ??= new();
         RewardToast.Show("ROAD_REWARDS", TrophyRoad.GrantReached());
-        _mainWindow?.OnDisplay();
-        if (MainWindowIsTopWindow()) CheckGuide();
+        await RewardHelperNew.CheckDisplayWaitingToReceiveRewards();
+        await EntryUnlockHelper.CheckWaitingToDisplayUnlockedEntries(false);
+        if (!IsAlive) return;
+        await _mainWindow!.OnDisplay();
+        if (!IsAlive || !MainWindowIsTopWindow()) return;
+        CheckGuide();
+        CheckAutoOpenWindow_GuideAfter();
+        _isWorkflowComplete = true;
     }
 
     static bool MainWindowIsTopWindow() => !UISystem.IsOpening && UISystem.GetTopWindow() is MainWindow;
 
     void CheckGuide()
     {
-        var guides = GuideManager.Instance;
-        guides.CheckGuideTrigger(TriggerGuideType.FirstInPanel, nameof(MainWindow));
-        if (_mainWindow?.GetCurrentOpenView() is RestaurantSelectView) CheckAfterGameGuide();
-        foreach (var (feature, trigger) in ExplainedFeatures)
-            if (EntryUnlockHelper.IsEntryUnlock(feature)) guides.CheckGuideTrigger(TriggerGuideType.CustomCondition, trigger);
+        GuideManager.Instance.CheckGuideTrigger(TriggerGuideType.FirstInPanel, nameof(MainWindow));
+        if (_mainWindow!.GetCurrentOpenView() is RestaurantSelectView) CheckAfterGameGuide();
+        CheckExpChangedGuide();
     }
 
     /// <summary>A lost level is offered again.</summary>
@@ -93,5 +156,37 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
         else if (level.GameResult == GameResult.Win)
             GuideManager.Instance.CheckGuideTrigger(
                 TriggerGuideType.FirstInPanel, new List<string> { nameof(MainWindow), "GameWin", $"{level.LevelId}" });
+    }
+
+    /// <summary>A guide may explain a feature as soon as it is open.</summary>
+    static void CheckExpChangedGuide()
+    {
+        var guides = GuideManager.Instance;
+        if (OfferGuide(SharedConsts.LuckyBoxSystemId, "LuckyBoxUnLock") && guides.IsPlayingGuideById(LuckyBoxGuide))
+        {
+            Notifications.IsNeedOpenNotificationPermissionTipsWindow = true;
+            GuideEventDefine.ExecuteLuckBoxUnlockGuide.SendEventMessage();
+        }
+        if (OfferGuide(SharedConsts.LuckySpinSystemId, "LuckySpinUnLock") && guides.IsPlayingGuideById(LuckySpinGuide))
+            Notifications.IsNeedOpenNotificationPermissionTipsWindow = true;
+        if (OfferGuide(SharedConsts.RankSystemId, "RankUnLock") && guides.IsPlayingGuideById(RankGuide))
+            GuideEventDefine.ExecuteRankUnlockGuide.SendEventMessage();
+        OfferGuide(SharedConsts.DailyTaskSystemId, "DailyTasksUnLock");
+        OfferGuide(SharedConsts.TeamSystemId, "TeamUnLock");
+    }
+
+    /// <returns>False while the feature is locked.</returns>
+    static bool OfferGuide(int feature, string trigger)
+    {
+        if (!EntryUnlockHelper.IsEntryUnlock(feature)) return false;
+        GuideManager.Instance.CheckGuideTrigger(TriggerGuideType.CustomCondition, trigger);
+        return true;
+    }
+
+    void CheckAutoOpenWindow_GuideAfter()
+    {
+        if (GuideManager.Instance.IsInGuide || _modalWindowTrigger == null) return;
+        _modalWindowTrigger.InitializeWindowQueue();
+        if (_modalWindowTrigger.PopupWindowsCount > 0) _modalWindowTrigger.Trigger();
     }
 }

@@ -100,6 +100,37 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
+    public void A_jump_between_two_scenes_is_not_lost()
+    {
+        SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
+        _rig.Until(() => Game.Current.World.Find(SharedConsts.SceneNameMain) == null);
+        Jump("PlainScene", 4);
+        Assert.Equal(["PlainScene"], Game.Current.World.Scenes.Select(scene => scene.Name));
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 2)]
+    public void A_scene_that_is_asked_for_twice_is_built_anew_only_once_its_build_has_begun(bool hasBegun, int builds)
+    {
+        using var events = new EventGroup();
+        var built = 0;
+        events.Listen<SceneEventDefine.SceneBuildCompleted>(_ => built++);
+        Jump("PlainScene", 0.1);
+        if (hasBegun) _rig.Until(() => built == 1);
+        Jump("PlainScene", 4);
+        Assert.Equal(builds, built);
+    }
+
+    [Fact]
+    public void A_changed_dimming_ends_with_its_scene()
+    {
+        UISystem.ChangeModalLayerAlpha(0.95f);
+        Jump("PlainScene");
+        Assert.Equal(UIRoot.ModalColor, _rig.Game.Stage.ModalLayer.Color);
+    }
+
+    [Fact]
     public void What_is_handed_over_arrives_once()
     {
         static PlainArgs Arrived() => Game.Current.World.FindComponent<PlainSceneController>()!.Args;

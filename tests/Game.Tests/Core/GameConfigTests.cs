@@ -60,4 +60,25 @@ public sealed class GameConfigTests
         TableReader.Fill(table, rows);
         Assert.Equal(prefix, table.IdPrefix);
     }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("[]")]
+    public void A_table_that_is_missing_or_damaged_stops_the_start(string? text)
+    {
+        using var content = new PlayerFolder();
+        var built = new ContentStore(ContentStore.FindFolder());
+        Directory.CreateDirectory(Path.Combine(content.Path, "Tables"));
+        File.Copy(ContentManifest.PathIn(built.Folder), ContentManifest.PathIn(content.Path));
+        foreach (var table in built.Entries.Where(entry => entry.Address.StartsWith("Tables/", StringComparison.Ordinal)))
+        {
+            var file = Path.Combine(content.Path, table.FileName);
+            if (table.Address != "Tables/Level") File.Copy(Path.Combine(built.Folder, table.FileName), file);
+            else if (text != null) File.WriteAllText(file, text);
+        }
+        using var game = new Game(new() { ContentFolder = content.Path });
+        Work.Start(BootStrap.Boot);
+        game.Run(0.1);
+        Assert.Equal("the table 'Tables/Level' is missing or damaged", BootStrap.Problem);
+    }
 }

@@ -1,4 +1,5 @@
 using System.Text;
+using Torvik.Quenbar.Main;
 using PantryProfile = Torvik.Quenbar.Tests.Core.GameSaveTests.PantryProfile;
 
 namespace Torvik.Quenbar.Tests.Core;
@@ -135,6 +136,20 @@ public sealed class SaveMishapTests : IDisposable
         var message = Assert.Throws<InvalidDataException>(() => Settings.Read(_disk)).Message;
         Assert.Contains(refusal, message);
         Assert.DoesNotContain("sesame", message);
+    }
+
+    [Fact]
+    public void The_street_tells_once_of_a_save_that_was_damaged()
+    {
+        using var player = new PlayerFolder();
+        File.WriteAllText(Path.Combine(player.Path, Save), "{ \"MetaProf");
+        using var rig = GameRig.Start(player.Path);
+        SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
+        rig.Until<CommonTipsWindow>();
+        rig.Run(1).Shot("begun anew");
+        Assert.Contains("a new game has begun", ((Text)GameRig.FindUi(rig.Game.Stage, "TextTips")!).Value);
+        rig.Tap("BtnConfirm").Run(1);
+        Assert.True(SaveNotices.TellOfRecovery().IsCompleted);
     }
 
     void Start(string key = "")

@@ -88,6 +88,28 @@ public class KitchenTests
     }
 
     [Fact]
+    public void A_plate_waits_for_the_last_topping_that_is_in_the_air()
+    {
+        using var rig = Alone(21001008);
+        Seat(rig, 0, 1, 24001004);
+        Put(rig, Plate + 1, Waffle);
+        var plate = Place(rig, Plate + 1);
+        Box(rig, "Syrup").OnSingleTapped();
+        rig.Run(0.1);
+        Box(rig, "Berries").OnSingleTapped();
+        rig.Run(0.09);
+        Assert.False(plate.OnSingleTapped());
+        rig.Run(0.1);
+        Assert.True(plate.OnSingleTapped());
+        rig.Run(2);
+        Assert.Equal(1, GameRig.Level.LevelRuntimeData.CurServerCustomerCount);
+        Assert.Empty(rig.Errors);
+
+        static IngredientContainer Box(GameRig rig, string name) =>
+            rig.Game.World.FindObject("Ingredients/" + name)!.Get<IngredientContainer>()!;
+    }
+
+    [Fact]
     public void Burnt_food_blocks_its_place_until_two_quick_taps_throw_it_away()
     {
         using var rig = Alone();
@@ -170,7 +192,7 @@ public class KitchenTests
         Put(rig, Plate + 1, Waffle);
         rig.Tap(Plate + 1).Run(2);
         var (pile, golds) = (rig.Game.World.FindComponent<Expense>()!, GameRig.Level.LevelRuntimeData.CurGolds);
-        for (var left = 600; left > 0 && rig.Game.World.FindComponent<Thief>() == null; left--) rig.Game.Step();
+        rig.Until(() => rig.Game.World.FindComponent<Thief>() != null);
         rig.Run(0.3);
         Assert.Contains("Throw", SEManager.Instance.GetCurrentAudioNames());
         Assert.True(pile.IsAlive);

@@ -13,18 +13,11 @@ public class LoopTests
 
     static PersistenceProfile Cards => GameSave.Current.Get<PersistenceProfile>();
 
-    static void Until<T>(GameRig rig, double seconds = 20) where T : UIWindowView
+    /// <summary>Until the window has come, and a second more for its parts to move in.</summary>
+    static void Reach<T>(GameRig rig) where T : UIWindowView
     {
-        for (var left = seconds; left > 0; left -= 0.1)
-        {
-            if (UISystem.Find()?.GetTopWindow() is T
-                && UITouchController.IsEnabled
-                && !Game.Current.Get<SceneSwitch>().IsRunning) { rig.Run(1); return; }
-            rig.Run(0.1);
-        }
-        Assert.Fail(
-            $"{typeof(T).Name} does not come; "
-            + $"on top is {UISystem.Find()?.GetTopWindow()?.GetType().Name}\n{string.Join('\n', rig.Errors)}");
+        rig.Until<T>();
+        rig.Run(1);
     }
 
     static void StartLevel(GameRig rig)
@@ -35,9 +28,9 @@ public class LoopTests
 
     static void TakeCard(GameRig rig)
     {
-        Until<PreparationWindow>(rig);
+        Reach<PreparationWindow>(rig);
         rig.Tap("PreparationWindow/BtnPlay").Run(1);
-        for (var i = 0; i < 300 && LevelManager.Instance is not { IsRunning: true }; i++) rig.Run(0.1);
+        rig.Until(() => LevelManager.Instance is { IsRunning: true }, 30);
     }
 
     static int Gold => GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.CoinId);
@@ -50,11 +43,11 @@ public class LoopTests
         StartLevel(rig);
         Assert.Equal(2, Cards.GetCardCount(FoodTruck));
         LevelTrial.Play(rig.Game, new(0.7f));
-        Until<GameWinWithSinglePlayerWindow>(rig);
+        Reach<GameWinWithSinglePlayerWindow>(rig);
         var gold = Gold;
         Assert.True(gold > 0);
         rig.Run(6).Tap("BtnNext");
-        Until<MainWindow>(rig);
+        Reach<MainWindow>(rig);
         rig.Shot("road");
         Assert.Equal((3, gold + FirstNodeOfTheRoad), (Cards.GetCardCount(FoodTruck), Gold));
         rig.Tap("CompRestaurantPanel/BtnPlay").Run(2);
@@ -68,16 +61,16 @@ public class LoopTests
         using var rig = GameRig.InMainScene();
         StartLevel(rig);
         LevelTrial.Play(rig.Game, new(0.7f));
-        Until<GameWinWithSinglePlayerWindow>(rig);
+        Reach<GameWinWithSinglePlayerWindow>(rig);
         rig.Run(6).Tap("BtnReplay");
         TakeCard(rig);
         LevelTrial.Play(rig.Game, new(0.7f));
-        Until<GameWinWithSinglePlayerWindow>(rig);
+        Reach<GameWinWithSinglePlayerWindow>(rig);
         Assert.Equal((3, 3), (LevelManager.Instance!.HistoryLevelScore, LevelManager.Instance.LevelScore));
         rig.Run(6).Tap("BtnReplay");
-        Until<PreparationWindow>(rig);
+        Reach<PreparationWindow>(rig);
         rig.Tap("CompTopContent/BtnBack");
-        Until<MainWindow>(rig);
+        Reach<MainWindow>(rig);
         Assert.Equal(3, Cards.GetCardCount(FoodTruck));
         Assert.Empty(rig.Errors);
     }
@@ -88,12 +81,12 @@ public class LoopTests
         using var rig = GameRig.InMainScene();
         StartLevel(rig);
         LevelTrial.Play(rig.Game, new(400));
-        Until<GameFailWithSinglePlayerWindow>(rig);
+        Reach<GameFailWithSinglePlayerWindow>(rig);
         rig.Tap("BtnBack");
-        Until<PreparationWindow>(rig);
+        Reach<PreparationWindow>(rig);
         Assert.Equal((2, 1), (Cards.GetCardCount(FoodTruck), LevelInfo.Current.RegionLvl));
         rig.Tap("BtnBack");
-        Until<MainWindow>(rig);
+        Reach<MainWindow>(rig);
         Assert.Empty(rig.Errors);
     }
 
@@ -103,17 +96,17 @@ public class LoopTests
         using var rig = GameRig.InMainScene();
         StartLevel(rig);
         LevelManager.Instance!.OpenPauseWindow();
-        Until<RestaurantPauseWindow>(rig);
+        Reach<RestaurantPauseWindow>(rig);
         rig.Tap("BtnQuit").Run(1).Tap("BtnConfirm").Run(1);
         Assert.True(LevelManager.Instance.IsPaused);
         rig.Tap("BtnContinue").Run(1);
         Assert.True(LevelManager.Instance.IsRunning);
         LevelManager.Instance.OpenPauseWindow();
-        Until<RestaurantPauseWindow>(rig);
+        Reach<RestaurantPauseWindow>(rig);
         rig.Tap("BtnQuit").Run(1).Tap("CompCommonTips/BtnQuit");
-        Until<GameFailWithSinglePlayerWindow>(rig);
+        Reach<GameFailWithSinglePlayerWindow>(rig);
         rig.Tap("BtnBack");
-        Until<MainWindow>(rig);
+        Reach<MainWindow>(rig);
         Assert.Equal(2, Cards.GetCardCount(FoodTruck));
         Assert.Empty(rig.Errors);
     }
@@ -151,9 +144,9 @@ public class LoopTests
         Directory.Delete(rig.Game.Data.Root, recursive: true);
         File.WriteAllText(rig.Game.Data.Root, "no folder");
         LevelTrial.Play(rig.Game, new(0.7f));
-        Until<GameWinWithSinglePlayerWindow>(rig);
+        Reach<GameWinWithSinglePlayerWindow>(rig);
         rig.Run(6).Tap("BtnNext");
-        Until<MainWindow>(rig);
+        Reach<MainWindow>(rig);
         rig.Shot("no disk");
         Assert.NotNull(GameRig.FindUi(rig.Game.Stage, "TextTips"));   // the player is told
         File.Delete(rig.Game.Data.Root);
@@ -182,7 +175,7 @@ public class LoopTests
         var purse = GameSave.Current.Get<ConsumablesProfile>();
         purse.UseConsumable(SharedConsts.GemId, "Test", purse.GetCount(SharedConsts.GemId));
         rig.Tap("CompRestaurantPanel/BtnPlay");
-        Until<PreparationWindow>(rig);
+        Reach<PreparationWindow>(rig);
         Assert.Equal([1, 0, 0], Cards.CardEntries.Select(card => card.Count));
         rig.Tap("CompTopContent/BtnBack").Run(1).Tap("CompRestaurantPanel/BtnPlay").Run(1);
         Assert.Equal(1, Cards.GetCardCount(FoodTruck));
@@ -207,12 +200,12 @@ public class LoopTests
         {
             Assert.False(GameSettingProfile.Current.MusicEnabled);
             rig.Tap("CompRestaurantPanel/BtnPlay");
-            Until<LevelScoreWindow>(rig);
+            Reach<LevelScoreWindow>(rig);
             rig.TapAt(new(990, 840));
-            Until<PreparationWindow>(rig);
+            Reach<PreparationWindow>(rig);
             Assert.Equal(4, LevelInfo.Current.RegionLvl);
             rig.Tap("CompTopContent/BtnBack");
-            Until<LevelScoreWindow>(rig);
+            Reach<LevelScoreWindow>(rig);
             Assert.Empty(rig.Errors);
         }
     }

@@ -42,6 +42,21 @@ public sealed class PlanTests : IDisposable
             }
     }
 
+    [Theory]
+    [InlineData(21001004)]
+    [InlineData(21001014)]
+    public void An_eased_attempt_at_a_timed_gold_level_offers_no_less_gold_each_second(int levelId)
+    {
+        var level = GameConfig.Current.Get<LevelConfig>().QueryById(levelId)!;
+        Assert.InRange(Offered(isSimple: true) / Offered(isSimple: false), 0.97, 2);
+
+        double Offered(bool isSimple) => Enumerable.Range(0, 200)
+            .Select(_ => new NewLevelController(level, controlPoint: 0, isSimple))
+            .Average(attempt => attempt.OrderGenerator.OriginOrders.Average(Price) / attempt.Spawn);
+
+        double Price(List<int> order) => OrderGeneratorUtility.ExpectedOrderPrice(levelId, order);
+    }
+
     [Fact]
     public void A_harder_player_meets_more_hurried_guests()
     {

@@ -10,7 +10,7 @@ public sealed class StartTests : IDisposable
     public void A_start_that_fails_on_its_last_steps_can_be_tried_again()
     {
         SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
-        for (var i = 0; i < 300 && UISystem.Find()?.GetTopWindow() is not ILoadingView; i++) _rig.Game.Step();
+        _rig.Until(() => UISystem.Find()?.GetTopWindow() is ILoadingView);
         var windows = UISystem.Current.UIData.ViewEntries;
         var street = windows.Find(entry => entry.ViewClass == "MainWindow")!;
         windows.Remove(street);

@@ -160,4 +160,31 @@ public sealed class AudioTests : IDisposable
         game.HasSoundCard = false;
         return frame[^1] * 4;
     }
+
+    [Fact]
+    public void Music_that_a_new_save_switches_on_is_heard()
+    {
+        _rig.Await(Music.Play(Bgm.Main));
+        Music.ChangeState(false);
+        Music.Reset();
+        var player = Music.AudioPlayerList.Single(one => one.CurrentState != AudioPlayer.State.Wait);
+        Assert.Equal((AudioPlayer.State.Playing, 1), (player.CurrentState, player.CurrentVolume));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Music_changes_also_while_it_is_switched_off(bool rises)
+    {
+        var calls = 0;
+        _rig.Await(Music.Play(Bgm.Main));
+        Music.ChangeState(false);
+        if (rises) BGMSwitcher.FadeOutAndFadeIn(Bgm.Restaurant1, 1, 1, callback: () => calls++);
+        else BGMSwitcher.FadeOut(Bgm.Restaurant1, 1, callback: () => calls++);
+        _rig.Until(() => calls > 0);
+        Music.ChangeState(true);
+        _rig.Run(3);
+        Assert.Equal(1, calls);
+        Assert.Equal([nameof(Bgm.Restaurant1)], Music.GetCurrentAudioNames());
+    }
 }

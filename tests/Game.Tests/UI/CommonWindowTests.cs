@@ -41,7 +41,7 @@ public sealed class CommonWindowTests : IDisposable
             QuitCallback = () => heard += "quit ",
             CloseCallback = () => heard += "closed ",
         }));
-        _rig.Run(1).Tap("BtnConfirm").Tap("BtnConfirm").Run(1);
+        _rig.Run(1).Tap("BtnConfirm").TapAt(_rig.PlaceOf("BtnConfirm")).Run(1);
         Assert.Equal("confirm closed ", heard);
         Assert.IsAssignableFrom<IMainWindow>(Top);
     }
@@ -90,5 +90,16 @@ public sealed class CommonWindowTests : IDisposable
         owned.UseConsumable(SharedConsts.CoinId, "Test", 100);
         _rig.Run(1);
         Assert.Equal(before + 200, gold.CurrentDisplayValue);
+    }
+
+    [Fact]
+    public void A_window_whose_entrance_is_stopped_gives_the_touch_back()
+    {
+        var street = Top!;
+        street.DoShowAnimation();
+        Assert.False(UITouchController.IsEnabled);
+        street.Content!.Transition("Show")!.Stop(complete: true, call: false);
+        _rig.Run(0.1);
+        Assert.True(UITouchController.IsEnabled);
     }
 }

@@ -1,6 +1,7 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.GameSetting.Model;
 using Torvik.Quenbar.Main;
+using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Server;
 using Torvik.Quenbar.Services.Reports;
 using Torvik.Quenbar.Tasks;
@@ -32,12 +33,15 @@ public sealed class BootStrap : SceneComponent
         return state.Booting is { IsFaulted: false } running ? running : state.Booting = Run();
     }
 
+    /// <summary>Ends the program with the reason in one line.</summary>
+    public static void GiveUp(Exception error) => Game.Current.Get<State>().Problem = error.GetBaseException().Message;
+
     static async Task Run()
     {
         try { await BringUp(); }
         catch (Exception error)
         {
-            Game.Current.Get<State>().Problem = error.GetBaseException().Message;
+            GiveUp(error);
             throw;
         }
     }
@@ -45,7 +49,9 @@ public sealed class BootStrap : SceneComponent
     static async Task BringUp()
     {
         InstantiateGlobalObject();
-        await AssetsManager.Instance.Init(PlayMode.Offline);
+        Game.Current.Set(
+            new DownloadNetwork(NetworkHelper.CheckConnections, NetworkHelper.IsWifi, () => NetworkHelper.CheckNetError(true)));
+        await AssetsManager.Instance.Init(PatchConfigHelper.GetRemotePath().Length > 0 ? PlayMode.Host : PlayMode.Offline);
         AdsProvider.Initialize(UserLogin.Instance.PlayFabId);
         await PersistentObjectsLoader.Initialize();
         GameSave.Current.Get<GameSettingProfile>().ResetCurLanguage();
@@ -55,6 +61,7 @@ public sealed class BootStrap : SceneComponent
         await Task.WhenAll(UISystem.Current.Initialize(), RemoteConfigManager.Instance.Initialize());
         AnalyticsTracking.Initialize(LoginUtils.GetPlayFabId());
         ConnectSave();
+        UISystem.Current.RequireNetwork = static () => !NetworkHelper.CheckNetError(isShowNetOffLineWindow: true);
     }
 
     static void ConnectSave()
@@ -72,6 +79,8 @@ public sealed class BootStrap : SceneComponent
         global.Add<ApplicationEventsDispatcher>();
         global.Add<MainThreadDispatcher>();
         global.Add<ButtonSounds>();
-        global.Add<BackButtonResponder>();
+        var backKey = global.Add<BackButtonResponder>();
+        backKey.IsSuspended = static () => GuideManager.Instance.IsInGuide;
+        backKey.PressedInLevel += LevelBackKey.OnPressed;
     }
 }

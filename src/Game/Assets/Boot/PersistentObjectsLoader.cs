@@ -22,10 +22,14 @@ public static class PersistentObjectsLoader
         return Task.CompletedTask;
     }
 
-    /// <summary>Reads again what newer content may have changed.</summary>
-    public static Task CheckRefreshPersistentSOs()
+    /// <summary>Takes newer content once all that is necessary of it has come, and reads again what it may have changed.</summary>
+    public static async Task CheckRefreshPersistentSOs()
     {
+        if (ContentPackage.Current?.TakeNewerContent() != true) return;
+        AssetsManager.Instance.ReleaseAll();
+        Figure.ForgetAll();
+        Localization.Instance.ReadAgain();
         PersistentObjectLocator.Register(GameConfig.Load());
-        return Task.CompletedTask;
+        await UISystem.Current.ReadAgain();
     }
 }

@@ -20,11 +20,7 @@ public sealed class CompLoading : UIComponent
     /// <summary>What the bar shows now, 0 to 1.</summary>
     public float DisplayedProgress => (float)_progressBar.Value;
 
-    protected override void OnConstruct()
-    {
-        ChildBinding.Bind(this, this);
-        _progressBar.Max = 1;
-    }
+    protected override void OnConstruct() => _progressBar.Max = 1;
 
     public void Initialize() => SetProgress(0);
 

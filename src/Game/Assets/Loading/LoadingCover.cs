@@ -1,6 +1,6 @@
 namespace Torvik.Quenbar.Assets.Loading;
 
-/// <summary>A screen with a bar and a driving truck that lies over everything until a scene is gone. Nothing else closes it.</summary>
+/// <summary>A screen with a bar and a driving truck that stays until a scene is gone. Nothing else closes it.</summary>
 public abstract class LoadingCover : UIWindowView, IClosableWindow, ILoadingView
 {
     /// <summary>A food truck that drives on the spot.</summary>
@@ -14,7 +14,6 @@ public abstract class LoadingCover : UIWindowView, IClosableWindow, ILoadingView
     /// <param name="scene">Its end is the end of this screen.</param>
     protected async Task Cover(string scene, string hintKey)
     {
-        AlwaysOnTop = true;
         Bar.Initialize();
         Bar.SetHint(StringUtils.GetLocalizedString(hintKey) ?? "");
         Listen<SceneEventDefine.SceneUnloadCompleted>(message => { if (message.Name == scene) Uncover(); });

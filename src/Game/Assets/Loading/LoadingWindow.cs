@@ -14,6 +14,7 @@ public sealed class LoadingWindow : LoadingCover
 
     public override async Task Initialize<T>(T data)
     {
+        AlwaysOnTop = true;
         Listen<SceneEventDefine.LoadingBarProgressUpdate>(message => Bar.SetProgress(message.Progress, message.Force));
         await Cover(SharedConsts.SceneNameLoading, $"LOADING_TIPS_{Game.Current.LookRandom.Next(Hints) + 1}");
         await UiToolkitUtils.CreateObjectToGraph(JumpingTitle, _graphLoadingText);

@@ -1,5 +1,3 @@
-using Torvik.Quenbar.Services.Audio;
-
 namespace Torvik.Quenbar.Assets;
 
 /// <summary>
@@ -37,7 +35,10 @@ public abstract class AbstractSceneController<TController, TArgs> : SceneCompone
 
     protected virtual void RegisterMessages()
     {
-        Listen<SceneEventDefine.JumpScene>(message => JumpScene(message.Name));
+        Listen<SceneEventDefine.JumpScene>(message =>
+        {
+            if (!Game.Current.Get<SceneSwitch>().IsRunning) JumpScene(message.Name);   // a running switch listens itself
+        });
         Listen<SceneEventDefine.SceneLoadCompleted>(message => OnLoadingCompleted(message.Name));
     }
 
@@ -47,7 +48,6 @@ public abstract class AbstractSceneController<TController, TArgs> : SceneCompone
     public void JumpScene(string sceneToLoad)
     {
         SceneToLoad = sceneToLoad;
-        BGMManager.Instance.Stop();
         var sceneToUnload = SceneManagerUtility.ActiveSceneName;
         Work.Start(() => SceneManagerUtility.LoadSceneWithLoadingScene(sceneToUnload, sceneToLoad), "Scenes");
     }

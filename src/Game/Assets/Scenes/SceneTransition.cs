@@ -87,6 +87,7 @@ public sealed class SceneTransition : IDisposable, IOwner
     {
         var type = SceneManagerUtility.GetSceneControllerType(sceneToLoad);
         var builder = Game.Current.World.FindComponents<ISceneBuilder>(evenInactive: true).First(type.IsInstanceOfType);
+        Game.Current.Get<SceneSwitch>().OnBuildBegins();
         await builder.BuildScene();
         UpdateLoadingProgress(LoadingStage.BuildNextScene, 1);
     }

@@ -19,18 +19,21 @@ public static class TableReader
 
     public static string AddressOf(Type table) => "Tables/" + NameOf(table);
 
+    /// <summary>A table that nobody has authored is empty.</summary>
+    /// <exception cref="InvalidDataException">The content lists it, but it cannot be read.</exception>
     public static AbstractDataCollection Read(Type type, ContentStore content)
     {
         var table = (AbstractDataCollection)Activator.CreateInstance(type)!;
         var address = AddressOf(type);
-        if (!content.Exists(address) || content.ReadText(address) is not { } text) return table;
+        if (!content.Exists(address)) return table;
+        var text = content.ReadText(address) ?? throw new InvalidDataException($"the table '{address}' is missing or damaged");
         try
         {
             Fill(table, text);
         }
         catch (JsonException error)
         {
-            Log.Error($"[GameConfig] '{address}' is damaged: {error.Message}");
+            throw new InvalidDataException($"the table '{address}' is damaged: {error.Message}");
         }
         return table;
     }

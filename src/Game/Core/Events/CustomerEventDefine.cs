@@ -25,11 +25,13 @@ public static partial class CustomerEventDefine
     }
 
     /// <summary>A guest who fails leaves unserved.</summary>
-    public sealed record CustomerLeft(int CustomerId, Vector3 LeftPos, bool IsFailToLeave, int SeatIndex, PlayerType PlayerType)
-        : IEventMessage
+    /// <param name="IsSentHome">The level ended before the guest was served: neither served nor lost.</param>
+    public sealed record CustomerLeft(
+        int CustomerId, Vector3 LeftPos, bool IsFailToLeave, int SeatIndex, PlayerType PlayerType, bool IsSentHome) : IEventMessage
     {
-        public static void SendEventMessage(int customerId, Vector3 leftPos, bool isFailToLeave, int seatIndex, PlayerType playerType) =>
-            Events.Send(new CustomerLeft(customerId, leftPos, isFailToLeave, seatIndex, playerType));
+        public static void SendEventMessage(
+            int customerId, Vector3 leftPos, bool isFailToLeave, int seatIndex, PlayerType playerType, bool isSentHome = false) =>
+            Events.Send(new CustomerLeft(customerId, leftPos, isFailToLeave, seatIndex, playerType, isSentHome));
     }
 
     public sealed record GenerateCustomer(PlayerType PlayerType) : IEventMessage

@@ -1,6 +1,11 @@
 /// <summary>Fetching of content that is missing or out of date.</summary>
 public static partial class PatchEventDefine
 {
+    public sealed record PatchStatesChange(PatchStep StateNode, string Tips) : IEventMessage
+    {
+        public static void SendEventMessage(PatchStep stateNode, string tips) => Events.Send(new PatchStatesChange(stateNode, tips));
+    }
+
     public sealed record CreateDownloader(IReadOnlyList<string> DownloadKeys) : IEventMessage
     {
         public static void SendEventMessage(IReadOnlyList<string> downloadKeys) => Events.Send(new CreateDownloader(downloadKeys));

@@ -21,9 +21,7 @@ public static class DeviceUtility
     public static string OperatingSystemName => RuntimeInformation.OSDescription;
 
     /// <summary>For example "de_DE.UTF-8"; empty when the system does not tell.</summary>
-    public static string SystemLocale { get; } =
-        new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !value.IsNullOrEmpty())
-            ?? "";
+    public static string SystemLocale => Game.Current.Options.SystemLocale;
 
     /// <summary>Belongs to this installation: a random text, kept beside the save, that tells nothing about the computer.</summary>
     public static string DeviceIdentifier

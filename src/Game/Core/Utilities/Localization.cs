@@ -22,6 +22,8 @@ public sealed class Localization : Singleton<Localization>
         }
     }
 
+    public void ReadAgain() => _texts = null;
+
     public static bool Has(string language) => Game.Current.Content.Exists(Folder + language);
 
     /// <summary>The text of a key, or null when the language has none.</summary>

@@ -16,7 +16,6 @@ public sealed class LanguageSelectItem : Button
     protected override void OnConstruct()
     {
         base.OnConstruct();
-        ChildBinding.Bind(this, this);
         Click.Add(_ => _onClick?.Invoke(LanguageType));
     }
 

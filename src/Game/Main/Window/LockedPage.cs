@@ -2,22 +2,25 @@ using Torvik.Quenbar.EventDefine;
 
 namespace Torvik.Quenbar.Main.UI;
 
-/// <summary>Stands for a page whose feature the game does not have yet, and leads back to the street.</summary>
-public sealed class LockedPage : SwitchView
+/// <summary>
+/// A page whose feature the game does not have yet; it leads back to the street. Its content holds the component
+/// LockedPage as "Locked".
+/// </summary>
+public abstract class LockedPage(NavigationButtonType type) : SwitchView
 {
-    [Child("Sign/LoaderIcon")] readonly Loader _loaderIcon = null!;
-    [Child("Title/TextTitle")] readonly Text _textTitle = null!;
-    [Child] readonly Button _btnBack = null!;
-    [Child("Show")] readonly Transition _show = null!;
-    [Child("Turn")] readonly Transition _turn = null!;
+    [Child("Locked/Sign/LoaderIcon")] readonly Loader _loaderIcon = null!;
+    [Child("Locked/Title/TextTitle")] readonly Text _textTitle = null!;
+    [Child("Locked/BtnBack")] readonly Button _btnBack = null!;
+    [Child("Locked/Show")] readonly Transition _show = null!;
+    [Child("Locked/Turn")] readonly Transition _turn = null!;
 
-    protected override void OnConstruct()
+    public override Task InitializeUI()
     {
-        ChildBinding.Bind(this, this);
+        _loaderIcon.Url = type.IconUrl();
+        _textTitle.Value = type.Title();
         _btnBack.Click.Add(() => GeneralEventDefine.DisplayAppointMainView.SendEventMessage(NavigationButtonType.PVE));
+        return Task.CompletedTask;
     }
-
-    public void InitializeUI(NavigationButtonType type) => (_loaderIcon.Url, _textTitle.Value) = (type.IconUrl(), type.Title());
 
     public override void Activate() => _turn.Play(times: -1);
 

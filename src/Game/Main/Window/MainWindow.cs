@@ -1,6 +1,5 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.GameSetting.UI;
-using Torvik.Quenbar.Restaurant.Screens;
 
 namespace Torvik.Quenbar.Main.UI;
 
@@ -8,7 +7,7 @@ namespace Torvik.Quenbar.Main.UI;
 /// The hub of the game: its pages lie side by side and follow the finger. A tap on the navigation bar and a swipe both end
 /// in <see cref="ShowView"/>.
 /// </summary>
-public sealed partial class MainWindow : UIWindowView, IMainWindow, IClosableWindow
+public sealed class MainWindow : UIWindowView, IMainWindow, IClosableWindow
 {
     [Child("CompNavigationButtonContent")] readonly NavigationButtonContent _navigationButtonContent = null!;
     [Child("CompTopContent")] readonly MainWindowTopContent _topContent = null!;
@@ -18,6 +17,10 @@ public sealed partial class MainWindow : UIWindowView, IMainWindow, IClosableWin
     readonly List<SwitchView> _switchViews = [];
     SwitchView? _currentOpeningView;
     bool _isDisplayed;
+
+    const float Slowing = 0.7f;
+
+    readonly HashSet<SwitchView> _seenViews = [];
 
     /// <summary>From the first movement of the pages until one of them has come to rest.</summary>
     public bool IsScroll { get; private set; }
@@ -34,11 +37,9 @@ public sealed partial class MainWindow : UIWindowView, IMainWindow, IClosableWin
 
     async Task InitializeView()
     {
-        foreach (var type in Enum.GetValues<NavigationButtonType>())
+        foreach (var view in _viewList.Children.Cast<SwitchView>())
         {
-            var view = (SwitchView)_viewList.Children[(int)type];
-            if (view is LockedPage locked) locked.InitializeUI(type);
-            else if (view is RestaurantSelectView street) await street.InitializeUI();
+            await view.InitializeUI();
             _switchViews.Add(view);
         }
         _viewList.LayOut();
@@ -77,12 +78,74 @@ public sealed partial class MainWindow : UIWindowView, IMainWindow, IClosableWin
     }
 
     /// <summary>The main scene has come to rest: from now on swipes count, and pages report that they have arrived.</summary>
-    public void OnDisplay()
+    public Task OnDisplay()
     {
         _isDisplayed = true;
         ViewShowEnd();
+        return Task.CompletedTask;
     }
+
+    /// <summary>The top bar has no strip of the trophy road yet.</summary>
+    public Task RefreshPlayerLevelInfo() => Task.CompletedTask;
 
     /// <summary>The back key asks whether to leave the game instead.</summary>
     public void CloseWindow() { }
+
+    ScrollPane Pane => _viewList.ScrollPane!;
+
+    /// <summary>A slow swipe goes to the nearest page; a quick one turns the page even when it was short.</summary>
+    void FollowFinger()
+    {
+        Pane.Deceleration = Slowing;   // never past the next page
+        Pane.Scrolled += OnScroll;
+        Pane.ScrollEnded += () =>
+        {
+            Log.Info("OnScrollEnd");
+            ViewShowEnd();
+        };
+        _viewList.TouchEnd.Add(OnListViewTouchEnd);
+    }
+
+    void OnScroll()
+    {
+        IsScroll = true;
+        if (!_isDisplayed) return;
+        if (Pane.IsDragged) SelectNearest(Pane.Position.X);
+        RefreshViewVisibleStatus();
+    }
+
+    /// <summary>The navigation bar need not wait until the page has arrived.</summary>
+    void OnListViewTouchEnd()
+    {
+        if (_isDisplayed) SelectNearest(Pane.Destination.X);
+    }
+
+    void SelectNearest(float x)
+    {
+        var page = Math.Clamp((int)MathF.Round(x / _viewList.Width), 0, _switchViews.Count - 1);
+        _navigationButtonContent.SetSelectedButtonStatus((NavigationButtonType)page, isPlayAnim: true, isScrollToView: false);
+    }
+
+    void ViewShowEnd()
+    {
+        Log.Info($"ViewShowEnd _isShowed = {_isDisplayed}, isDragged = {Pane.IsDragged}");
+        if (!_isDisplayed || Pane.IsDragged) return;
+        SelectNearest(Pane.Position.X);
+        IsScroll = false;
+        _currentOpeningView?.ShowEnd();
+    }
+
+    /// <summary>Pages off the screen rest.</summary>
+    void RefreshViewVisibleStatus()
+    {
+        foreach (var view in _switchViews)
+        {
+            var x = view.X - Pane.Position.X;
+            if (x < Width - 0.01f && x > 0.01f - view.Width)
+            {
+                if (_seenViews.Add(view)) view.Activate();
+            }
+            else if (_seenViews.Remove(view)) view.Deactivate();
+        }
+    }
 }

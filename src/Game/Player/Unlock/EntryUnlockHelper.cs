@@ -49,6 +49,9 @@ public static class EntryUnlockHelper
 
     public static bool IsWaitingToDisplayUnlockedEntry(int entryId) => Reserve.IsWaitingToDisplayUnlockedEntry(entryId);
 
+    /// <summary>Shows the queued unlocks. No window does so yet.</summary>
+    public static Task CheckWaitingToDisplayUnlockedEntries(bool canGo) => Task.CompletedTask;
+
     public static void AddUnlockEntryId(int entryId) => Reserve.AddUnlockId(entryId);
 
     /// <summary>Unlocks something that the player must still be shown.</summary>

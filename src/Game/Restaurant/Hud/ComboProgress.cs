@@ -16,12 +16,6 @@ public sealed class ComboProgress : ProgressBar
 
     public int CurComboLv { get; private set; }
 
-    protected override void OnConstruct()
-    {
-        base.OnConstruct();
-        ChildBinding.Bind(this, this);
-    }
-
     /// <param name="comboTime">Seconds until the next order is due.</param>
     public void Init(float comboTime)
     {

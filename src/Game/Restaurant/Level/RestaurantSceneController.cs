@@ -1,4 +1,5 @@
 using Torvik.Quenbar.Common.BaseInfo;
+using Torvik.Quenbar.Duel;
 using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Tutorial;
@@ -47,7 +48,12 @@ public sealed class RestaurantSceneController : AbstractSceneController<Restaura
     LevelManager InitLevelManager(SceneObject restaurant)
     {
         var managers = restaurant.Find("ManagerRoot") ?? throw new InvalidOperationException($"'{restaurant.Name}' has no ManagerRoot");
-        var level = Object.Add<LevelManager>();
+        var level = LevelInfo.Current.BattleType switch
+        {
+            BattleType.PveWithRobot => Object.Add<LevelManagerWithRobot>(),
+            BattleType.Pvp => Object.Add<RestaurantPvpLevelManager>(),
+            _ => Object.Add<LevelManager>(),
+        };
         level.ProductManager = Part<ProductManager>(managers);
         level.ExpenseManager = Part<ExpenseManager>(managers);
         level.CustomerManager = Part<CustomerManager>(managers);

@@ -18,7 +18,7 @@ public sealed class GameLeaveWindow : UIWindowView, IClosableWindow
 
     public override Task Initialize<T>(T data)
     {
-        _quit = data as Action;
+        _quit = DataAs<Action>(data);
         UiToolkitUtils.SetCloseBtnSoundEffect(_btnQuit);
         UiToolkitUtils.SetCloseBtnSoundEffect(_btnClose);
         _btnQuit.Click.Add(GiveUp);

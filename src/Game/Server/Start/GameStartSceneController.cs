@@ -24,20 +24,16 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
 
     public override async Task BuildScene()
     {
-        try
+        await ShowSplashImage();
+        await RepeatUntilDone(async () =>
         {
-            await ShowSplashImage();
             await UISystem.Open<GameStartWindow>();
             if (SplashImage != null) SplashImage.IsActive = false;
             await CheckPatch();
             UpdateProgressBar(0, true);
             await Login();
-        }
-        catch (Exception error) when (error is not OperationCanceledException)
-        {
-            Log.Error($"[GameStart] {error}");
-            await OfferRetry();
-        }
+            await FinishPatch();
+        });
     }
 
     async Task ShowSplashImage()
@@ -51,10 +47,20 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
         await Clock.Game.Delay(SplashTime, this);
     }
 
-    /// <summary>All content ships with the program; newer content would be fetched here.</summary>
+    /// <summary>The start goes on whether the player accepts the download or not.</summary>
     static async Task CheckPatch()
     {
-        if (AssetsManager.Instance.CheckAssetNeedDownload("default")) await PersistentObjectsLoader.CheckRefreshPersistentSOs();
+        await AssetUpdateHelper.Instance.TryUpdateCatalog();
+        if (PatchManager.Instance.CheckGameStartUpdateAssetLack()) await PatchManager.Instance.CheckGameStartUpdateAsset();
+        await PersistentObjectsLoader.CheckRefreshPersistentSOs();
+    }
+
+    /// <summary>The download runs beside the login, but the street is built from the files that it brings.</summary>
+    static async Task FinishPatch()
+    {
+        if (!PatchManager.Instance.IsRunning) return;
+        await Clock.Game.Until(() => !PatchManager.Instance.IsRunning);
+        await PersistentObjectsLoader.CheckRefreshPersistentSOs();
     }
 
     void UpdateProgressBar(float value, bool isForce)
@@ -92,21 +98,38 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
 
     async Task LoadMainScene()
     {
-        await ShowProgressSelectionIfNeeded();
+        await RepeatUntilDone(ShowProgressSelectionIfNeeded);
         UpdateProgressBar(1, false);
-        try
-        {
-            using var transition = new SceneTransition();
-            await transition.TransitSceneWithoutLoadingScene(SceneManagerUtility.ActiveSceneName, SharedConsts.SceneNameMain);
-        }
-        catch (Exception error) when (error is not OperationCanceledException)
-        {
-            Log.Error($"[GameStart] {error}");
-            await OfferRetry();
-            if (Game.Current.World.Find(SharedConsts.SceneNameMain) is { } broken) Game.Current.World.Unload(broken);
-            Work.Start(LoadMainScene, nameof(GameStartSceneController));
-        }
+        await Game.Current.Get<SceneSwitch>().Start(SharedConsts.SceneNameMain, () => RepeatUntilDone(BuildMainScene));
     }
 
-    static Task OfferRetry() => UIWindowHelper.AskAfterFailure("START_FAILED_TIPS", "START_FAILED_RETRY");
+    static async Task BuildMainScene()
+    {
+        var world = Game.Current.World;
+        if (world.Find(SharedConsts.SceneNameMain) is { } failed)
+        {
+            UISystem.DestroyAllWindows();
+            world.Unload(failed);
+        }
+        using var transition = new SceneTransition();
+        await transition.TransitSceneWithoutLoadingScene(SharedConsts.SceneNameGameStart, SharedConsts.SceneNameMain);
+    }
+
+    /// <summary>After each failure the player chooses between another try and leaving the game.</summary>
+    static async Task RepeatUntilDone(Func<Task> steps)
+    {
+        while (true)
+        {
+            try
+            {
+                await steps();
+                return;
+            }
+            catch (Exception error) when (error is not OperationCanceledException)
+            {
+                Log.Error($"[GameStart] {error}");
+                await UIWindowHelper.AskAfterFailure("START_FAILED_TIPS", "START_FAILED_RETRY");
+            }
+        }
+    }
 }

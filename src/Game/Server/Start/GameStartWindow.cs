@@ -24,6 +24,7 @@ public sealed class GameStartWindow : LoadingCover
         _pfidText.Value = "";
         Listen<SceneEventDefine.GameStartProgressUpdate>(message => Bar.SetProgress(message.Progress * LoginPart, message.Force));
         Listen<SceneEventDefine.LoadingBarProgressUpdate>(message => ShowLoading(message.Progress, message.Force));
+        Listen<PatchEventDefine.PatchStatesChange>(BeginRecord);
         Listen<PatchEventDefine.DownloadProgressUpdate>(ShowDownload);
         Listen<PatchEventDefine.PatchDone>(message => { if (message.IsSucceed) _record.End(); });
         Listen<GeneralEventDefine.PlayFabLoginCompleted>(_ => ShowPFID());
@@ -32,13 +33,19 @@ public sealed class GameStartWindow : LoadingCover
 
     void ShowLoading(float progress, bool isForce)
     {
+        if (_loadingBegan == null) AlwaysOnTop = true;   // until now, the questions of the start had to come before it
         var began = _loadingBegan ??= Math.Min(LoginPart, Bar.DisplayedProgress);
         Bar.SetProgress(began + progress / SceneEnd * (1 - began), isForce);
     }
 
+    void BeginRecord(PatchEventDefine.PatchStatesChange change)
+    {
+        if (change.StateNode is FsmCreateDownloader && PatchManager.Instance.DownLoader is { } downloader)
+            _record.Begin(downloader.TotalDownloadBytes);
+    }
+
     void ShowDownload(PatchEventDefine.DownloadProgressUpdate download)
     {
-        _record.Begin(download.TotalDownloadSizeBytes);
         static string Size(long bytes) => (bytes / Megabyte).ToString("0.0", CultureInfo.InvariantCulture);
         var (done, total) = (download.CurrentDownloadCount, download.TotalDownloadCount);
         Bar.SetProgress(

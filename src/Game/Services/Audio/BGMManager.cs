@@ -21,12 +21,7 @@ public sealed class BGMManager : AudioManager<BGMManager>
         ChangeBaseVolume(AudioManagerConfig.BgmBaseVolume);
     }
 
-    public override void Reset()
-    {
-        AudioState = GameSettingProfile.Current.MusicEnabled;
-        if (AudioState) UnPause();
-        else Pause();
-    }
+    public override void Reset() => ChangeState(GameSettingProfile.Current.MusicEnabled);
 
     public override void Stop()
     {

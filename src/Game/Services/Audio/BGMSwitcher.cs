@@ -12,7 +12,13 @@ public static class BGMSwitcher
         Work.Start(async () =>
         {
             Music.Stop();
-            if (await Music.Play(bgm, volumeRate, delay, pitch, isLoop)) Music.FadeIn(fadeInDuration, callback);
+            if (!await Music.Play(bgm, volumeRate, delay, pitch, isLoop)) return;
+            if (Music.AudioState) Music.FadeIn(fadeInDuration, callback);
+            else
+            {
+                Music.FadeIn(fadeInDuration);   // it rises when the music is switched on; nobody waits for that
+                callback?.Invoke();
+            }
         }, nameof(BGMSwitcher));
 
     /// <summary>The old music falls, then the new one begins.</summary>
@@ -45,7 +51,8 @@ public static class BGMSwitcher
 
     static void AfterFadeOut(float duration, Action next)
     {
-        if (Music.IsPlaying()) Music.FadeOut(duration, next);
+        var isAudible = Music.AudioPlayerList.Any(player => player.CurrentState is not (AudioPlayer.State.Wait or AudioPlayer.State.Pause));
+        if (isAudible) Music.FadeOut(duration, next);
         else next();
     }
 }

@@ -31,6 +31,10 @@ public sealed class SEManager : AudioManager<SEManager>
             GamePause = false;
             UnPause();
         });
+        Listen<SceneEventDefine.SceneUnloadCompleted>(message =>
+        {
+            if (message.Name == SharedConsts.SceneNameGameScene) GamePause = false;   // a lost level ends without running again
+        });
     }
 
     public override void Reset() => ChangeState(GameSettingProfile.Current.SoundEnabled);

@@ -20,6 +20,9 @@ public static class RewardHelperNew
         SaveReward(granted, reason);
     }
 
+    /// <summary>Shows what was given but not shown. No window does so yet.</summary>
+    public static Task CheckDisplayWaitingToReceiveRewards() => Task.CompletedTask;
+
     /// <summary>The rewards with every bundle replaced by its contents.</summary>
     public static List<RewardItem> ConvertRewards(IEnumerable<RewardItem> rewards) =>
         [.. rewards.SelectMany(reward => reward.ItemEntry is RewardBundleEntry bundle ? ConvertRewardBundleEntry(bundle) : [reward])];

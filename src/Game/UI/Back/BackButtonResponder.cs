@@ -1,6 +1,3 @@
-using Torvik.Quenbar.Restaurant.Level;
-using Torvik.Quenbar.Tutorial;
-
 namespace Torvik.Quenbar.UI;
 
 /// <summary>
@@ -18,31 +15,27 @@ public sealed class BackButtonResponder : SceneComponent
     /// <summary>The player wants to leave: the program ends with the frame, after everything is saved.</summary>
     public static bool IsLeaving => Game.Current.Get<Wish>().IsLeaving;
 
+    /// <summary>While it says yes, the key does nothing.</summary>
+    public Func<bool> IsSuspended { get; set; } = static () => false;
+
+    /// <summary>The key was pressed in the kitchen, and no window has taken it.</summary>
+    public event Action? PressedInLevel;
+
     protected override void OnCreate() => Game.Current.Pointers.KeyPressed += OnKey;
 
     protected override void OnDestroy() => Game.Current.Pointers.KeyPressed -= OnKey;
 
-    static void OnKey(string key)
+    void OnKey(string key)
     {
         if (key == Key && UITouchController.IsEnabled) OnBackButton();
     }
 
-    public static void OnBackButton()
+    public void OnBackButton()
     {
-        if (UISystem.Find() is not { Initialized: true } system || GuideManager.Instance.IsInGuide) return;
+        if (UISystem.Find() is not { Initialized: true } system || IsSuspended()) return;
         if (Game.Current.World.Scenes.Any(scene => scene.Name.Contains(SharedConsts.SceneNameLoading, StringComparison.Ordinal))) return;
         if (system.GetTopWindow() is IClosableWindow window and not IMainWindow) window.CloseWindow();
-        else CheckShowQuitTips();
-    }
-
-    static void CheckShowQuitTips()
-    {
-        var scene = SceneManagerUtility.ActiveSceneName;
-        if (scene.Contains(SharedConsts.SceneNameGameScene, StringComparison.Ordinal))
-        {
-            if (LevelManager.Instance is not { IsRunning: true } level || level.OpenPauseWindow()) return;
-            SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameMain);
-        }
+        else if (SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameGameScene) PressedInLevel?.Invoke();
         else ShowApplicationQuitConfirmationWindow();
     }
 

@@ -20,11 +20,7 @@ public class CommonBubbleTipsComponent : UIComponent
 
     protected virtual float DelayHideTime => DefaultDelayHideTime;
 
-    protected override void OnConstruct()
-    {
-        ChildBinding.Bind(this, this);
-        Visible = false;
-    }
+    protected override void OnConstruct() => Visible = false;
 
     /// <summary>Colour of the next text.</summary>
     public void SetTextColor(Color color) => _textColor = color;

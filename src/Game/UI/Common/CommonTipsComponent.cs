@@ -11,11 +11,7 @@ public sealed class CommonTipsComponent : UIComponent
 
     const float Edge = 60, LeastWidth = 360, Gap = 20;
 
-    protected override void OnConstruct()
-    {
-        ChildBinding.Bind(this, this);
-        _compBase.Visible = false;
-    }
+    protected override void OnConstruct() => _compBase.Visible = false;
 
     /// <summary>Any press takes it away.</summary>
     /// <param name="hideDelay">Seconds that it stays.</param>

@@ -64,7 +64,7 @@ public sealed class CommonTipsWindow : UIWindowView, IClosableWindow
 
     public override Task Initialize<T>(T data)
     {
-        _data = data as CommonTipsWindowData;
+        _data = DataAs<CommonTipsWindowData>(data);
         if (_data == null) Log.Error("通用提示界面参数错误 参数为空");
         Build(_data ?? new());
         return Task.CompletedTask;

@@ -18,7 +18,7 @@ public sealed class NetOffLineWindow : UIWindowView, IClosableWindow
 
     public override Task Initialize<T>(T data)
     {
-        _data = data as NetOffLineWindowData;
+        _data = DataAs<NetOffLineWindowData>(data);
         if (_data?.Tips is { Length: > 0 } tips) _textTips.Value = tips;
         _btnClose.Click.Add(CloseWindow);
         UiToolkitUtils.SetCloseBtnSoundEffect(_btnClose);

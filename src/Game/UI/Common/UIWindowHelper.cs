@@ -1,5 +1,3 @@
-using Torvik.Quenbar.Server;
-
 namespace Torvik.Quenbar.UI;
 
 /// <summary>Short ways to the windows that many features open.</summary>
@@ -30,7 +28,12 @@ public static class UIWindowHelper
     public static async Task AskAfterFailure(string tipsKey, string wayOutKey)
     {
         var answered = new TaskCompletionSource();
-        await AskOrQuit("START_FAILED_TITLE", tipsKey, wayOutKey, () => answered.TrySetResult());
+        try { await AskOrQuit("START_FAILED_TITLE", tipsKey, wayOutKey, () => answered.TrySetResult()); }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            BootStrap.GiveUp(error);   // not even the question opens
+            throw;
+        }
         await answered.Task;
     }
 
@@ -77,7 +80,7 @@ public static class UIWindowHelper
     {
         Log.Notice("[OpenActivityWindow] " + eventName);
         if (!Activities.TryGetValue(eventName, out var activity)) return Task.CompletedTask;
-        if (!activity.NeedsNetwork || !NetworkHelper.CheckNetError(isShowNetOffLineWindow: true)) Open(activity.Window);
+        if (!activity.NeedsNetwork || UISystem.Current.RequireNetwork()) Open(activity.Window);
         return Task.CompletedTask;
     }
 

@@ -63,8 +63,6 @@ public sealed class CommonHudListContent : CommonHudContentAnimation
 
     HudAlignType Align => Enum.TryParse<HudAlignType>(CustomData, out var align) ? align : HudAlignType.Center;
 
-    protected override void OnConstruct() => ChildBinding.Bind(this, this);
-
     public void SetData(IReadOnlyList<HudItemType>? hudItemTypes)
     {
         foreach (var item in _hudItems) item.UnRegisterEvents();

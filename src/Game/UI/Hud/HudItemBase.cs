@@ -34,7 +34,6 @@ public abstract class HudItemBase : Button
     protected override void OnConstruct()
     {
         base.OnConstruct();
-        ChildBinding.Bind(this, this);
         Click.Add(_ => (_customClickAction ?? OnClick)());
     }
 

@@ -1,4 +1,3 @@
-using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
 
 namespace Torvik.Quenbar.UI;
@@ -75,7 +74,8 @@ public sealed class SpineSoundEventHandle : SceneComponent
         if (sound.Loop && IsHeard(sound.SoundEffect)) return;
         var player = SEManager.Instance.Play(sound.SoundEffect, isLoop: sound.Loop);
         _audioPlayers[sound.SoundEffect] = player;
-        if (LevelManager.Instance is { IsRunning: false }) player?.Pause();
+        var levelStands = SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameGameScene && !Clock.Level.IsRunning;
+        if (levelStands) player?.Pause();
     }
 
     bool IsHeard(SoundEffect effect) =>

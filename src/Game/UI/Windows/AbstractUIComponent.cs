@@ -16,6 +16,4 @@ public abstract class AbstractUIComponent : UIComponent, IUIComponent
     public virtual void DoShowAnimation() { }
 
     public virtual void DoHideAnimation() { }
-
-    protected override void OnConstruct() => ChildBinding.Bind(this, this);
 }

@@ -3,6 +3,9 @@ namespace Torvik.Quenbar.UI;
 /// <summary>A page of the main window. It is active while a part of it can be seen.</summary>
 public class SwitchView : UIComponent
 {
+    /// <summary>Once, while the main window is built.</summary>
+    public virtual Task InitializeUI() => Task.CompletedTask;
+
     public virtual void Activate() { }
 
     public virtual void Deactivate() { }

@@ -14,11 +14,14 @@ public sealed class UISystem
 
     public static UISystem Current => PersistentObjectLocator.Get<UISystem>();
 
-    public UIData UIData { get; }
+    public UIData UIData { get; private set; }
 
     public UIViewManager UIManager { get; }
 
     public bool Initialized { get; private set; }
+
+    /// <summary>Asked before a window that needs the network opens; it tells the player when it says no.</summary>
+    public Func<bool> RequireNetwork { get; set; } = static () => true;
 
     /// <summary>A window is on its way and not shown yet.</summary>
     public bool IsOpening => _openingCount > 0;
@@ -28,6 +31,13 @@ public sealed class UISystem
 
     /// <summary>Loads the packages that all screens share, once.</summary>
     public Task Initialize() => _initializing ??= LoadCommonPackages();
+
+    /// <summary>Newer content may bring other windows and packages.</summary>
+    public Task ReadAgain()
+    {
+        UIData = UIData.Load();
+        return LoadCommonPackages();
+    }
 
     async Task LoadCommonPackages()
     {

@@ -1,7 +1,11 @@
 namespace Torvik.Quenbar.UI;
 
-/// <summary>Knows every live window, and which of them waits hidden for which other one to close.</summary>
-public sealed partial class UIViewManager(UISystem system, UIRoot container)
+/// <summary>
+/// Knows every live window, and which of them waits hidden for which other one to close. A window of mode Modal hides the
+/// modal ones below it, one of mode All everything that allows it. When it closes they come back, or wait on for the next
+/// such window above it.
+/// </summary>
+public sealed class UIViewManager(UISystem system, UIRoot container)
 {
     readonly List<IUIView> _views = [];
     readonly List<IUIView> _cachedHidedViews = [];
@@ -79,7 +83,9 @@ public sealed partial class UIViewManager(UISystem system, UIRoot container)
 
     UIComponent? CreateComponent(UIViewEntry entry)
     {
-        if (entry.Package == null || Game.Current.Packages.Create(entry.Package.Name, entry.ComponentName) is not { } content) return null;
+        if (entry.Package == null) return null;
+        var content = Game.Current.Packages.Create(entry.Package.Name, entry.ComponentName)
+            ?? throw new InvalidOperationException($"The content of {entry.ViewClass} cannot be read");
         if (entry.FullScreen) content.Size = Container.Size;
         return content;
     }
@@ -117,6 +123,7 @@ public sealed partial class UIViewManager(UISystem system, UIRoot container)
         }
         _alwaysOnTop.RemoveAll(static view => view.View.IsDisposed);
         ClearStage();
+        UISystem.RestoreModalLayerAlpha();   // a disposed window never hides, so it cannot do that itself
         StageWindow.Dim();
     }
 
@@ -163,4 +170,72 @@ public sealed partial class UIViewManager(UISystem system, UIRoot container)
     }
 
     public static void OnViewDidClose(IUIView view) => UISystemEventDefine.ViewDidClose.SendEventMessage((UIWindowView)view);
+
+    public void OnViewWillShow(IUIView source)
+    {
+        ForgetHidden(source);   // it may have been opened again while it waited
+        if (source.ViewEntry.Mode == UIMode.None) return;
+        for (var i = _cachedHidedViews.Count - 1; i >= 0; i--)
+        {
+            var cached = _cachedHidedViews[i];
+            if (source.ViewEntry.Mode == UIMode.Modal && !cached.IsModal) continue;
+            source.HidedViews.Add(cached);
+            _cachedHidedViews.RemoveAt(i);
+        }
+        foreach (var view in _views.ToArray())
+            if (view.HideOnOtherViewShow(source)) source.HidedViews.Add(view);
+    }
+
+    public void OnViewDidShow(IUIView view)
+    {
+        AdjustWindowAlwaysOnTop();
+        AdjustTouchMask();
+    }
+
+    public void OnViewWillHide(IUIView source)
+    {
+        if (source.ViewEntry.Mode == UIMode.None) return;
+        if (FindTargetTransferView(source) is { } target) TransferHidedViews(source, target);
+        var returning = source.HidedViews.ToArray();
+        source.HidedViews.Clear();
+        foreach (var view in returning) view.ShowOnOtherViewHide(source);
+    }
+
+    /// <summary>A closed window must not come back when the one that hid it closes later.</summary>
+    public void OnViewWillClose(IUIView source)
+    {
+        _views.Remove(source);
+        ForgetHidden(source);
+        _alwaysOnTop.Remove(source);
+        AdjustWindowAlwaysOnTop();
+    }
+
+    void ForgetHidden(IUIView source)
+    {
+        _cachedHidedViews.Remove(source);
+        foreach (var view in _views) view.HidedViews.Remove(source);
+    }
+
+    /// <summary>The next window after it that hides others.</summary>
+    IUIView? FindTargetTransferView(IUIView source)
+    {
+        var index = _views.IndexOf(source);
+        return index < 0 ? null : _views.Skip(index + 1).FirstOrDefault(view => view.ViewEntry.Mode != UIMode.None);
+    }
+
+    static void TransferHidedViews(IUIView source, IUIView target)
+    {
+        foreach (var view in source.HidedViews.ToArray())
+        {
+            if (view == target || (target.ViewEntry.Mode == UIMode.Modal && !view.ViewEntry.Modal)) continue;
+            if (!target.HidedViews.Contains(view)) target.HidedViews.Add(view);
+            source.HidedViews.Remove(view);
+        }
+    }
+
+    public void CacheHidedViews(List<IUIView> list)
+    {
+        _cachedHidedViews.AddRange(list);
+        list.Clear();
+    }
 }

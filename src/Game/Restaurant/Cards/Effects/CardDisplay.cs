@@ -19,9 +19,9 @@ public sealed class CardDisplay(CompGameTargetHud? hud, UIComponent content)
     /// <summary>The panel of all scores.</summary>
     public UIObject? Scores => hud?.CompScores;
 
-    public UIObject? OpponentSeats => null; //ROBOT
+    public UIObject? OpponentSeats => hud?.Child("CompOpponentSeats"); //ROBOT
 
-    public static UIObject? OpponentMoodBar(int seatIndex) => null; //ROBOT
+    public UIObject? OpponentMoodBar(int seatIndex) => seatIndex < 0 ? hud : null; //ROBOT
 
     public UIObject? Card(PlayerType side) =>
         side == PlayerType.Player ? (hud as IDoublePlayerCards)?.CompSelfCard : (hud as IDoublePlayerCards)?.CompOpponentCard;

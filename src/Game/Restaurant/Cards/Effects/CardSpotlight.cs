@@ -34,7 +34,7 @@ sealed class CardSpotlight(UIComponent root, CardEntry card, PlayerType releaser
         _light.Scale = new(spot.Scale);
         _caption.Y = spot.CaptionY - _caption.Height / 2;
         _caption.Child<Text>("TextCaption")!.Value = Game.Current.Localise(CaptionKey(card.CardEffectType, releaser));
-        _caption.Controller("Side")!.SelectedPage = releaser.ToString();
+        _caption.Controller("Side")!.Page = releaser.ToString();
         root.Transition("Show")!.Play();
     }
 

@@ -13,8 +13,12 @@ public enum GenerateCustomerType
 }
 
 /// <summary>Brings guests in, keeps those on stage, and takes the dishes that are served to them.</summary>
-public sealed partial class CustomerManager : SceneComponent, IServeTarget
+public sealed class CustomerManager : SceneComponent, IServeTarget
 {
+    const float NoRate = -1;
+    const int AnySeat = -1;
+    const int LastLeftSeat = 2;
+
     /// <summary>Both ends of the street, on the line on which everybody walks.</summary>
     public Vector2[] InitialPosition = [];
 
@@ -30,12 +34,17 @@ public sealed partial class CustomerManager : SceneComponent, IServeTarget
     [Authored] float _specialCustomerFixWeight = 0;
 
     readonly List<CustomerEntity> _activatedCustomers = [];
-    readonly Dictionary<int, Stack<CustomerEntity>> _caches = [];
-    CustomerConfig _customerConfig = null!;
+    CustomerPool _pool = null!;
     LevelInfo _levelInfo = null!;
     GenerateCustomerType _generateCustomerType;
     int _pauseUpdateCount;
     int _pauseServeCount;
+
+    /// <summary>Everybody on stage, in the order of the last sorting.</summary>
+    public IReadOnlyList<CustomerEntity> ActivatedCustomers => _activatedCustomers;
+
+    bool _isCanPresentCustomer;
+    float _lastCustomerGenerateTime;
 
     public bool IsInitialized { get; private set; }
 
@@ -52,10 +61,11 @@ public sealed partial class CustomerManager : SceneComponent, IServeTarget
 
     public Task Initialize()
     {
-        (_levelInfo, _customerConfig) = (LevelInfo.Current, GameConfig.Current.Get<CustomerConfig>());
+        _levelInfo = LevelInfo.Current;
         _generateCustomerType = _levelInfo.LevelEntry.SceneStandAlone ? GenerateCustomerType.Normal : GenerateCustomerType.CoveringSeat;
         SeatManager.Init();
-        LoadGuests();
+        _pool = new(this, _levelInfo, _specialCustomerFixWeight, RecycleObjCustomer);
+        _pool.LoadGuests();
         RegisterEvents();
         IsInitialized = true;
         return Task.CompletedTask;
@@ -127,9 +137,156 @@ public sealed partial class CustomerManager : SceneComponent, IServeTarget
         Listen<LevelEventDefine.StartCreateCustomer>(_ => StartCreateCustomer());
         Listen<LevelEventDefine.TimeOverWin>(_ => WalkOffAllCustomer());
         Listen<LevelEventDefine.GameFinish>(_ => ForceLeave());
-        Listen<UserEventDefine.OneMoreTimeByUseShortcutProp>(_ => RecoverCustomer(default, Everybody, 1, NoProp));
+        Listen<UserEventDefine.OneMoreTimeByUseShortcutProp>(_ => this.RecoverEverybody());
         Listen<CustomerEventDefine.RequestCustomer>(SeatAsks);
-        Listen<LevelEventDefine.RestoreCustomerMoodByUseShortcutProp>(RestoreMoodByBooster);
-        Listen<LevelEventDefine.OrderBoomByUseShortcutProp>(message => CheckShowOrderBoomEffect(message.Id, message.Target, message.Count));
+        Listen<LevelEventDefine.RestoreCustomerMoodByUseShortcutProp>(this.RestoreMoodByBooster);
+        Listen<LevelEventDefine.OrderBoomByUseShortcutProp>(message =>
+            this.CheckShowOrderBoomEffect(message.Id, message.Target, message.Count));
     }
+
+    public CustomerEntity GetCustomer(bool forceNormal) => _pool.GetCustomer(forceNormal);
+
+    public void StartCreateCustomer()
+    {
+        _isCanPresentCustomer = true;
+        _lastCustomerGenerateTime = Level.TotalIntervalTime + _levelInfo.StartWaitTIme;
+    }
+
+    public bool IsCanCreateCustomer(PlayerType playerType)
+    {
+        if (!_isCanPresentCustomer || Level.IsFinish || HasCustomerLimit() && HasNoMoreCustomers()) return false;
+        return _generateCustomerType == GenerateCustomerType.CoveringSeat || Level.TotalIntervalTime >= _lastCustomerGenerateTime;
+    }
+
+    /// <summary>A level against the clock never runs out of guests.</summary>
+    bool HasCustomerLimit() => _levelInfo.LimitTimer < 1;
+
+    static bool HasNoMoreCustomers() => !Level.CanCreateCustomer;
+
+    void TryCreateCustomer()
+    {
+        if (!IsCanCreateCustomer(PlayerType.Player) || SeatManager.TryGetEmptySeat() is not { } seat) return;
+        GenerateCustomer(seat, NoRate);
+    }
+
+    /// <summary>A scripted guest who sits already. He is not counted.</summary>
+    public void ForceCreateCustomer(List<int> dishes, float rate, int seatIndex, int energyCount)
+    {
+        if (Seat(seatIndex) is not { } seat) return;
+        var guest = GetCustomer(forceNormal: false);
+        _activatedCustomers.Add(guest);
+        guest.Refresh(seat, InitialPosition[0], InitialPosition[1], isForceInit: true, dishes, energyCount);
+        if (rate > 0)
+        {
+            guest.ModifyMoodWithMaxMood(rate);
+            guest.UpdateMood();
+        }
+        _lastCustomerGenerateTime += _levelInfo.Spawn;
+    }
+
+    public void ForceCreateCustomerWithRate(float rate, int seatIndex)
+    {
+        if (Seat(seatIndex) is { } seat) GenerateCustomer(seat, rate);
+    }
+
+    CustomerSeatEntry? Seat(int index) => index == AnySeat ? SeatManager.TryGetEmptySeat() : SeatManager.GetSeatByIndex(index);
+
+    /// <summary>The next guest is due a while after this one was, also when this one had to wait for a seat.</summary>
+    void GenerateCustomer(CustomerSeatEntry seat, float moodRate)
+    {
+        Place(seat, moodRate, _levelInfo.NearestSeat);
+        _lastCustomerGenerateTime += _levelInfo.Spawn;
+        CustomerEventDefine.GenerateCustomer.SendEventMessage(PlayerType.Player);
+    }
+
+    void SeatAsks(CustomerEventDefine.RequestCustomer request)
+    {
+        var isShared = _levelInfo.LevelEntry.SameScreenAndStandalone;
+        var isOnThisStage = request.PlayerType == PlayerType.Player || isShared;
+        if (!isOnThisStage || !IsCanCreateCustomer(request.PlayerType) || request.CustomerSeatModel.Entry is not { } seat) return;
+        Place(seat, request.MoodRate, _levelInfo.NearestSeat || isShared);
+        CustomerEventDefine.GenerateCustomer.SendEventMessage(request.PlayerType);
+    }
+
+    void Place(CustomerSeatEntry seat, float moodRate, bool isNearest)
+    {
+        var guest = GetCustomer(forceNormal: false);
+        var entry = isNearest ? seat.Index > LastLeftSeat ? 1 : 0 : Game.Current.Random.Next(2);
+        _activatedCustomers.Add(guest);
+        guest.Refresh(seat, InitialPosition[entry], InitialPosition[1 - entry], isForceInit: false, null, 0);
+        if (moodRate > NoRate) guest.ModifyMood(moodRate);
+    }
+
+    void RecycleObjCustomer(CustomerEntity guest)
+    {
+        guest.Rest();
+        _pool.Return(guest);
+        _activatedCustomers.Remove(guest);
+    }
+
+    public bool OnServed(IServeSource source, bool serveAll)
+    {
+        var holder = HolderOf(source);
+        if (IsPauseServe || holder == null || PayForTheOrder(holder, PlayerType.Player) == null) return false;
+        Start(() => source.TransferTo(this));
+        return true;
+    }
+
+    public IServeTarget FindTargetToReserve(IServeSource source, bool serveAll) =>
+        throw new NotSupportedException("Guests promise nothing: places that serve them must not ask for a promise");
+
+    /// <summary>Promises a portion to a product that somebody will bring.</summary>
+    public CustomerEntity? FindTargetToReserve(IServeSource source, out BaseOrderEntity? order)
+    {
+        order = null;
+        if (HolderOf(source) is not { IsFinishedDish: true } holder) return null;
+        foreach (var guest in GetCanCompleteCustomers(PlayerType.Player).OrderBy(guest => guest.Mood))
+            if ((order = guest.TryReserveTheOrder(holder)) != null) return guest;
+        return null;
+    }
+
+    public void OnReceived(List<int> ingredients, bool force)
+    {
+    }
+
+    /// <returns>The picture of the order that was paid, or null when nobody wants the dish.</returns>
+    public SceneObject? PayForTheOrder(ProductHolder holder, PlayerType playerType) =>
+        holder.IsFinishedDish ? PayForTheOrder(holder.DishId, holder.Object.WorldPosition, OrderSource.Worktable, playerType, 1) : null;
+
+    public SceneObject? PayForTheOrder(int dishId, Vector3 position, OrderSource orderSource, PlayerType playerType, float priceRate)
+    {
+        var urgent = _levelInfo.IsSpecialRuleLevel ? GetHighPriorityOrders(PlayerType.Player).Find(order => order.Id == dishId) : null;
+        var possible = urgent == null ? GetAllCanCompleteOrders(dishId, playerType) : [urgent];
+        // What a side has kept for itself is safe, so it serves the others first.
+        if ((possible.Find(order => !order.IsPossess(playerType)) ?? possible.FirstOrDefault()) is not { Menu: { } menu } chosen)
+            return null;
+        var picture = chosen.Go;
+        menu.Customer.PayForAssignedOrder(chosen, position, orderSource, priceRate, playerType);
+        return picture;
+    }
+
+    public List<CustomerEntity> GetCanCompleteCustomers(PlayerType playerType) =>
+        GetCustomers(playerType).FindAll(guest => guest.IsCanComplete(playerType));
+
+    public List<BaseOrderEntity> GetAllCanCompleteOrders(int dishId, PlayerType playerType) =>
+        GetAllCanCompleteOrder(playerType).FindAll(order => order.Accepts(dishId));
+
+    public List<BaseOrderEntity> GetAllCanCompleteOrder(PlayerType playerType) =>
+        [.. GetCanCompleteCustomers(playerType).SelectMany(guest => guest.GetAllCanCompleteOrders(playerType))];
+
+    /// <summary>Orders with a special rule.</summary>
+    public List<BaseOrderEntity> GetHighPriorityOrders(PlayerType playerType) =>
+        GetAllCanCompleteOrder(playerType).FindAll(order => order is OrderEntity { SpecialRulesType: not SpecialRulesType.None });
+
+    public List<int> GetAllCustomerOrdersWithDishGroup(int dishGroup) =>
+        [.. _activatedCustomers.SelectMany(guest => guest.GetOrderIdWithDishGroup(dishGroup))];
+
+    public List<BaseOrderEntity> GetAllCustomerAllOrderEntities() => [.. _activatedCustomers.SelectMany(guest => guest.Menu.Orders)];
+
+    static ProductHolder? HolderOf(IServeSource source) => source switch
+    {
+        ProductContainer place => place.ProductHolder,
+        IngredientContainer box => box.ProductHolder,
+        _ => null,
+    };
 }

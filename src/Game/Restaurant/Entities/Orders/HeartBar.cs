@@ -63,7 +63,9 @@ public sealed class HeartBar : SceneComponent
     Sprite Heart(string picture, FillKind fill)
     {
         var heart = new SceneObject("Heart", Object).Add<Sprite>();
-        (heart.Src, heart.Fill, heart.Order) = (picture, fill, Back.Order + _hearts.Count + 1);
+        heart.Src = picture;
+        heart.Fill = fill;
+        heart.Order = Back.Order + _hearts.Count + 1;
         return heart;
     }
 }

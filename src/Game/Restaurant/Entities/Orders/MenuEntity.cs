@@ -1,18 +1,18 @@
+using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Restaurant.Entities;
 
 /// <summary>The order bubble of a guest: the dishes, the hearts, and how each portion is completed. Lengths are world units.</summary>
-public sealed partial class MenuEntity : SceneComponent
+public sealed class MenuEntity : SceneComponent
 {
     const int FirstRobotLevel = 2;
     const int FirstCookGuide = 32000121;
 
     static readonly (float Height, float Seconds)[] Unfolding = [(0.93f, 0.05f), (1.05f, 0.05f), (0.98f, 0.05f), (1, 0.05f)];
 
-    /// <summary>Where the middles of the slots lie below the upper edge, for one, two and three orders.</summary>
-    static readonly float[][] SlotPlaces = [[1.16f], [0.64f, 1.68f], [0.62f, 1.66f, 2.7f]];
+    const string UniversalEffect = "Assets/Game/Restaurants/Common/Prefabs/Effects/UniversalOrder.prefab";
 
     public SceneObject Root = null!;
     public HeartBar LoadBar = null!;
@@ -35,7 +35,6 @@ public sealed partial class MenuEntity : SceneComponent
     Action _completeCallBack = static () => { };
     int _energy;
     SpecialRulesType _specialRulesType;
-    float _smallMaskHeight;
 
     /// <summary>Grows whenever the bubble opens or closes, so that an unfolding ends where the next change begins.</summary>
     int _changes;
@@ -63,6 +62,8 @@ public sealed partial class MenuEntity : SceneComponent
 
     public bool HaveSpecialRulesType => _specialRulesType != SpecialRulesType.None;
 
+    MenuLayout Layout => field ??= new(this);
+
     static bool IsLikeLevel => LevelInfo.Current.LevelGoal == LevelGoal.Like;
 
     public void Init(int energy, CustomerEntity customer, SpecialRulesType specialRulesType, float maxHeartCount)
@@ -72,7 +73,7 @@ public sealed partial class MenuEntity : SceneComponent
         _specialRulesType = specialRulesType;
         LoadBar.SetHearts(maxHeartCount);
         LoadBar.Value = 1;
-        foreach (var slot in OrderRoots) InitOrderRoot(slot);
+        foreach (var slot in OrderRoots) Layout.InitOrderRoot(slot);
     }
 
     /// <summary>Lays the bubble out for its orders and fills them in.</summary>
@@ -81,7 +82,7 @@ public sealed partial class MenuEntity : SceneComponent
         if (dishes.Count > OrderRoots.Count) Log.Error($"[Orders] {dishes.Count} dishes do not fit into {OrderRoots.Count} slots");
         var count = Math.Min(dishes.Count, OrderRoots.Count);
         if (count == 0 || Game.Current.Find<ProductManager>() is not { } catalogue) return;
-        LayOut(count);
+        Layout.LayOut(count);
         var energySlots = RandomUtils.RandomizeList(Enumerable.Range(0, count)).Take(_energy).ToArray();
         var specialSlot = HaveSpecialRulesType ? Game.Current.Random.Next(count) : -1;
         for (var i = 0; i < count; i++)
@@ -93,15 +94,14 @@ public sealed partial class MenuEntity : SceneComponent
         }
     }
 
-    public void Reset()
-    {
-        ResetOrders();
-        Change(Status.Hide);
-        (Root.IsActive, Root.Scale) = (false, new(1, 0, 1));
-    }
+    public void Reset() => ResetOrders();
 
+    /// <summary>Empties the bubble and hides it; <see cref="ShowMenu"/> opens it with its new orders.</summary>
     public void ResetOrders()
     {
+        Change(Status.Hide);
+        Root.IsActive = false;
+        Root.Scale = new(1, 0, 1);
         LikeGo.IsActive = IsLikeLevel;
         foreach (var order in Orders) order.Reset();
         Orders.Clear();
@@ -179,36 +179,116 @@ public sealed partial class MenuEntity : SceneComponent
             GuideManager.Instance.CheckGuideTrigger(TriggerGuideType.CustomCondition, new List<string> { "PveWithRobot", "FirstCook" });
     }
 
-    void LayOut(int count)
-    {
-        if (_smallMaskHeight == 0) _smallMaskHeight = Mask.Size.Y;
-        var isLarge = count > 2;
-        (SmallPanel.IsActive, LargePanel.IsActive) = (!isLarge, isLarge);
-        var height = isLarge ? _smallMaskHeight + 1 : _smallMaskHeight;
-        // The mask hangs from its upper edge, the slots from the bubble's.
-        Mask.Object.Position = Mask.Object.Position with { Y = -height / 2 };
-        Mask.Size = Mask.Size with { Y = height };
-        for (var i = 0; i < count; i++) OrderRoots[i].Position = OrderRoots[i].Position with { Y = height / 2 - SlotPlaces[count - 1][i] };
-        LoadBar.Object.Position = LoadBar.Object.Position with { Y = -height / 2 };
-    }
-
-    /// <summary>Where guests of both sides wait on one screen, the slots carry the colour of their side.</summary>
-    void InitOrderRoot(SceneObject slot)
-    {
-        const string Folder = "Assets/Game/Restaurants/Common/Textures/";
-        slot.IsActive = false;
-        var entry = LevelInfo.Current.LevelEntry;
-        var side = Customer.PlayerType == PlayerType.Opponent ? "Red" : "Blue";
-        if (slot.Find("RootNode/Bg/Bg2")?.Get<Sprite>() is { } panel)
-        {
-            panel.Object.IsActive = entry.SameScreenAndStandalone;
-            if (entry.SameScreenAndStandalone) panel.Src = $"{Folder}SharedMenu/Panel3_{side}.png";
-        }
-        if (entry.ServeCustomerState == ServeCustomerState.SameScreenAndSharedCustomer) side = "Common";
-        if (slot.Find("EnergyItem/Icon")?.Get<Sprite>() is { } energy) energy.Src = $"{Folder}NewMenu/Energy_{side}.png";
-    }
-
     Tween ScaleTo(float height, float seconds) =>
         Tween.Value(Root.Scale.Y, height, seconds, y => Root.Scale = new(1, y, 1))
             .WithLevel(Root);
+
+    public bool IsCanComplete(PlayerType playerType) => IsOpening && Orders.Exists(order => order.IsCanComplete(playerType));
+
+    public List<BaseOrderEntity> GetAllCanCompleteOrders(PlayerType playerType) => Orders.FindAll(order => order.IsCanComplete(playerType));
+
+    public BaseOrderEntity? CheckOrder(ProductHolder productHolder, PlayerType playerType) => FindOrder(productHolder.DishId, playerType);
+
+    /// <summary>The first order that a side can complete with a dish.</summary>
+    public BaseOrderEntity? FindOrder(int dishId, PlayerType playerType) =>
+        Orders.Find(order => order.Accepts(dishId) && order.IsCanComplete(playerType));
+
+    /// <summary>The portion counts as done at once, so no second dish can go to it.</summary>
+    public void FlyToOrder(
+        int dishId, Vector3 position, BaseOrderEntity order, OrderSource orderSource, PlayerType playerType, Action callback)
+    {
+        order.SetReserved();
+        order.DoneOrder();
+        LevelEventDefine.FlyOrder.SendEventMessage(new()
+        {
+            DishId = dishId,
+            SourcePosition = position,
+            TargetPosition = order.Go?.WorldPosition ?? Root.WorldPosition,
+            PlayerType = playerType,
+            OrderSource = orderSource,
+            CompleteCB = flown => CompleteOrder(order, playerType, CompleteOrderType.Normal, flown, callback),
+        });
+    }
+
+    /// <summary>Shows one portion as done. Who completes it without a dish counts it done before.</summary>
+    public void CompleteOrder(
+        BaseOrderEntity order, PlayerType playerType, CompleteOrderType completeOrderType, SceneObject? flyOrderGo, Action? completeCB) =>
+        Start(() => Complete((OrderEntity)order, playerType, completeOrderType, flyOrderGo, completeCB));
+
+    /// <summary>A ray of light brings food for every taste.</summary>
+    public void ShowUniversalFood(Vector2 source, BaseOrderEntity order, Action callback) =>
+        LevelEventDefine.ShowRayLightEffect.SendEventMessage(
+        source, Camera.ToStage(order.Go!.WorldPosition), RayLight.Orange, () => Start(() => CompleteUniversalOrder(order, callback)));
+
+    async Task Complete(OrderEntity order, PlayerType playerType, CompleteOrderType type, SceneObject? flown, Action? completeCB)
+    {
+        using var effect = new ShownEffect(nameof(MenuEntity));   // the level waits for it
+        var (place, visit) = (order.Go?.WorldPosition ?? Root.WorldPosition, Customer.Visit);
+        var energy = order.Energy >= 1 && type != CompleteOrderType.Card ? 1 : 0;
+        if (order.SpecialRulesType != SpecialRulesType.None && order.SpecialRulesGo is { } mark)
+        {
+            LevelEventDefine.RulesOrderCompleted.SendEventMessage(mark, order.SpecialRulesType, playerType);
+            order.SpecialRulesGo = null;
+        }
+        order.CompleteOrder();
+        var isLast = order.LastOrderCount == 0;
+        var ticked = new TaskCompletionSource();
+        var shown = order.PlayCompleteOrderAnimation(flown, playerType, ticked.SetResult);
+        Start(() => shown);
+        await Task.WhenAny(ticked.Task, shown);   // also a tick that could not be shown counts
+        if (isLast) order.Go.TrySetActive(false);
+        CustomerEventDefine.FinishSingleOrder.SendEventMessage(energy, order.EnergyGo, playerType, type);
+        CustomerEventDefine.SettleOrder.SendEventMessage(1, new(Camera.ToStage(place), 0), playerType);
+        LevelEventDefine.ShowCompleteOrderFinished.SendEventMessage(order, playerType);
+        if (LevelManager.Instance is { CheckCombo: true } level && playerType == PlayerType.Player)
+            PlayCombo(level.CurComboLv, place, playerType);
+        await GameTweenManager.Instance.DelayAsync(0.2f, this);
+        if (isLast) Orders.Remove(order);
+        completeCB?.Invoke();
+        if (!isLast) return;
+        if (visit == Customer.Visit) _completeCallBack();
+        order.DestroySelf();
+    }
+
+    static void PlayCombo(int combo, Vector3 position, PlayerType playerType) =>
+        LevelEventDefine.ShowOrderCombo.SendEventMessage(new(position.X, position.Y + 0.2f, 0), combo, playerType);
+
+    async Task CompleteUniversalOrder(BaseOrderEntity order, Action completeCB)
+    {
+        var dish = order.Go?.Children.FirstOrDefault();
+        dish.TrySetActive(false);
+        if (order.Go is { IsAlive: true } picture) Effects.Show(UniversalEffect, picture.Parent ?? Root, seconds: 0.8f);
+        await GameTweenManager.Instance.DelayAsync(0.3f, this);
+        CompleteOrder(order, PlayerType.Player, CompleteOrderType.Normal, null, () =>
+        {
+            if (!order.AllOrderDone) dish.TrySetActive(true);
+            completeCB();
+        });
+    }
+
+    /// <param name="duration">0 changes it at once; anything else takes 0.2 s.</param>
+    public void ChangeLoadBarHeight(float maxHeartCount, bool isAlignBottom, float duration)
+    {
+        var (from, to) = (LoadBar.Height, HeartBar.HeightOf(maxHeartCount));
+        var bar = LoadBar.Object;
+        if (Math.Abs(from - to) < 0.001f) return;
+        LoadBar.SetHearts(maxHeartCount);
+        var middle = bar.Position.Y;
+        void Grow(float height)
+        {
+            LoadBar.SetHeight(height);
+            if (isAlignBottom) bar.Position = bar.Position with { Y = middle + (height - from) / 2 };
+        }
+        if (duration == 0) Grow(to);
+        else Tween.Value(from, to, 0.2f, Grow).SetEase(Ease.Linear).WithLevel(LoadBar);
+    }
+
+    public void ShowRecoverMoodAnimation(
+        float rate, Vector2 source, RayLight rayLight, Action<float> changeMood, Action onComplete, int propId) =>
+        LevelEventDefine.ShowRayLightEffect.SendEventMessage(
+            source, Camera.ToStage(LoadBar.Object.ToWorld(new(0, -LoadBar.Height / 2, 0))), rayLight,
+            () => Start(() => new HeartRecovery(this).StartRecoverMoodEffect(rate, changeMood, onComplete)), iconId: propId);
+
+    public Task HarpRecoverHeartEffect(int targetHeartCount, Action<float> changeMood, Action onComplete) =>
+        new HeartRecovery(this).HarpRecoverHeartEffect(targetHeartCount, changeMood, onComplete);
 }

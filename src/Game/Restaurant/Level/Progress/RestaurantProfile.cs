@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Main;
 
 namespace Torvik.Quenbar.Restaurant.Level;
 
@@ -22,6 +23,12 @@ public sealed partial class RestaurantProfile : PersistentScriptableObject, IEve
     [Saved] int _lastLevelId;
 
     EventGroup? _eventGroup;
+
+    public UpgradableWindowPurchaseCoinData PurchaseCoinData = new();
+
+    public static List<int> GetWorkTablesIdByRegion(SlotType type, int restaurantId) => type == SlotType.Device
+        ? GameConfig.Current.Get<DeviceConfig>().GetDevicesIdByRegion(restaurantId)
+        : GameConfig.Current.Get<IngredientConfig>().GetIngredientsIdByRegion(restaurantId);
 
     static LevelConfig Levels => GameConfig.Current.Get<LevelConfig>();
 
@@ -166,4 +173,124 @@ public sealed partial class RestaurantProfile : PersistentScriptableObject, IEve
     }
 
     RestaurantEntry? FindRestaurant(int region) => Restaurants.Find(restaurant => restaurant.Id == region);
+
+    /// <summary>The item's upgrade level. With the debug switch on, the one that is expected at the level being played.</summary>
+    public int GetEntityLevel(int uId) => DebugProfile.UseRecommendLv
+        ? GetRestaurantEntryByRegionId(RegionOf(uId)).GetRecommendDeviceLevel(uId)
+        : GetUpgradableEntryById(uId).Level;
+
+    /// <summary>Which of its pictures the item shows, from 1; 0 when it has none yet.</summary>
+    public int GetEntityGraphLevel(int uId)
+    {
+        var level = GetEntityLevel(uId);
+        return 1 + GameConfig.Current.QueryById<UpgradableEntry>(uId)!.GraphLevels.FindLastIndex(from => from <= level);
+    }
+
+    public UpgradableEntityEntry GetUpgradableEntryById(int uId) =>
+        GetRestaurantEntryByRegionId(RegionOf(uId)).GetOrCreateEntity(IsIngredient(uId), uId);
+
+    /// <summary>Starts the upgrade of an item; true when it is done at once.</summary>
+    public bool UpdateRestaurantEntity(int uId)
+    {
+        var done = GetRestaurantEntryByRegionId(RegionOf(uId)).UpdateEntity(IsIngredient(uId), uId);
+        SaveToCache();
+        return done;
+    }
+
+    /// <summary>What the step up from a level costs.</summary>
+    public static (int Gold, int Gems) GetWorkTableUpgradeGoldAndDiamond(int itemId, int level)
+    {
+        var item = GameConfig.Current.QueryById<UpgradableEntry>(itemId)!;
+        return (At(item.UpgradeGold), At(item.UpgradeDiamond));
+
+        int At(List<int> costs) => costs.Count == 0 ? 0 : costs[Math.Clamp(level - 1, 0, costs.Count - 1)];
+    }
+
+    /// <summary>
+    /// Whether the player must still be shown that the item is there now. In a level only the one that unlocks it shows
+    /// it, and what a restaurant begins with is never shown.
+    /// </summary>
+    public bool IsNewLockedItem(int itemId, int levelId, bool isInLevel)
+    {
+        var item = GameConfig.Current.QueryById<UpgradableEntry>(itemId)!;
+        if (isInLevel && levelId != item.MinLevel) return false;
+        return item.MinLevel != GetMinLevelIdByRegion(item.Region)
+            && GetRestaurantEntryByRegionId(item.Region).IsUnLockedItem(itemId, isInLevel);
+    }
+
+    public void AddUnLockedItem(int itemId, bool isInLevel)
+    {
+        GetRestaurantEntryByRegionId(RegionOf(itemId)).AddUnLockedItem(itemId, isInLevel);
+        SaveToCache();
+    }
+
+    public bool CheckNeedPlayUpgradeAnimation(int entryId) => FindItem(entryId) is { IsPlayedUpgradeAnimInLevel: false };
+
+    public void SetPlayedUpgradeEffectInRestaurant(int entryId)
+    {
+        if (FindItem(entryId) is { } item) item.IsPlayedUpgradeAnimInLevel = true;
+        SaveToCache();
+    }
+
+    public List<UpgradableEntityEntry> GetCanReceiveEntries() => [.. Restaurants.SelectMany(Receivable)];
+
+    public List<UpgradableEntityEntry> GetCanReceiveEntriesByRegion(int regionId) =>
+        [.. Receivable(GetRestaurantEntryByRegionId(regionId))];
+
+    static IEnumerable<UpgradableEntityEntry> Receivable(RestaurantEntry restaurant) =>
+        restaurant.Devices.Concat(restaurant.Ingredients).Where(item => item.CheckCanReceive());
+
+    UpgradableEntityEntry? FindItem(int id)
+    {
+        var restaurant = FindRestaurant(RegionOf(id));
+        return IsIngredient(id) ? restaurant?.QueryIngredientEntity(id) : restaurant?.QueryDeviceEntity(id);
+    }
+
+    static bool IsIngredient(int id) => GameConfig.Current.QueryById(id) is not DeviceEntry;
+
+    static int RegionOf(int itemId) => GameConfig.Current.QueryById<UpgradableEntry>(itemId)!.Region;
+
+    /// <summary>How often gold can still be bought for diamonds today on the upgrade screen.</summary>
+    public sealed class UpgradableWindowPurchaseCoinData
+    {
+        public const int EveryDayGemBuyCoinMaxBuyCount = 1;
+
+        public const int EveryDayGemBuyCoinMaxFreeCount = 1;
+
+        public int GemBuyCoinLeftBuyCount;
+
+        public int GemBuyCoinLeftFreeCount;
+
+        /// <summary>Empty before the first day.</summary>
+        public string GemBuyCoinLastRefreshTime = "";
+    }
+
+    /// <summary>Gives back the day's purchases when the server's day has changed.</summary>
+    public void CheckRefreshGemBuyCoinTime()
+    {
+        var last = DateTimeUtils.Convert2DateTime(PurchaseCoinData.GemBuyCoinLastRefreshTime);
+        if (!TimeKit.IsSameDay(last, TimeKit.GetServerTimeUtc())) ResetGemBuyCoin();
+    }
+
+    public void ResetGemBuyCoin()
+    {
+        PurchaseCoinData.GemBuyCoinLastRefreshTime = DateTimeUtils.ToUnifiedString(TimeKit.GetServerTimeUtc());
+        PurchaseCoinData.GemBuyCoinLeftBuyCount = UpgradableWindowPurchaseCoinData.EveryDayGemBuyCoinMaxBuyCount;
+        PurchaseCoinData.GemBuyCoinLeftFreeCount = UpgradableWindowPurchaseCoinData.EveryDayGemBuyCoinMaxFreeCount;
+        SaveToCache();
+    }
+
+    public int GetGemBuyCoinLeftCount(bool isFree) =>
+        isFree ? PurchaseCoinData.GemBuyCoinLeftFreeCount : PurchaseCoinData.GemBuyCoinLeftBuyCount;
+
+    /// <summary>Counts one purchase; asked only while one is left.</summary>
+    public void GemBuyCoin(bool isFree)
+    {
+        if (isFree) PurchaseCoinData.GemBuyCoinLeftFreeCount--;
+        else PurchaseCoinData.GemBuyCoinLeftBuyCount--;
+        SaveToCache();
+    }
+
+    /// <summary>Midnight of the server's next day.</summary>
+    public static DateTime GetGemBuyCoinNextRefreshTime() => TimeKit.GetStartTimeOfNextDay();
 }

@@ -3,7 +3,7 @@ using Torvik.Quenbar.EventDefine;
 namespace Torvik.Quenbar.Restaurant.Level;
 
 /// <summary>Judges a player who cooks alone: when the time or the guests are over, the first star decides.</summary>
-public sealed class DefaultLevelReferee(LevelInfo levelInfo, LevelRuntimeData levelRuntimeData) : LevelReferee(levelInfo, levelRuntimeData)
+public class DefaultLevelReferee(LevelInfo levelInfo, LevelRuntimeData levelRuntimeData) : LevelReferee(levelInfo, levelRuntimeData)
 {
     readonly int _targetValue = levelInfo.LevelScore[0];
 
@@ -44,10 +44,4 @@ public sealed class DefaultLevelReferee(LevelInfo levelInfo, LevelRuntimeData le
         var won = EndsByTime ? LevelResult.TimeOverWin : LevelResult.CustomerOverWin;
         return LevelInfo.LevelGoal == LevelGoal.GoalTime || IsCompleteGoal() ? won : won + 1;
     }
-}
-
-public static class LevelRefereeFactory
-{
-    public static LevelReferee Create(LevelInfo levelInfo, LevelRuntimeData levelRuntimeData) =>
-        new DefaultLevelReferee(levelInfo, levelRuntimeData);
 }

@@ -27,7 +27,7 @@ public interface ILevelWindow
 /// </summary>
 public interface ILevelScreens
 {
-    static ILevelScreens Current => Game.Current.Find<ILevelScreens>() ?? Game.Current.Get<LevelScreens>();
+    static ILevelScreens Current => Game.Current.Find<ILevelScreens>() ?? LevelScreens.Of(LevelInfo.Current.BattleType);
 
     Task<ILevelWindow> OpenLevelWindow();
 

@@ -2,7 +2,7 @@ using Torvik.Quenbar.Restaurant.Entities;
 
 namespace Torvik.Quenbar.Restaurant.Level;
 
-// What the rest of the game reads of the running level.
+// A list of what the rest of the game reads of the running level; it keeps no state.
 public partial class LevelManager
 {
     public LevelStatus Status => LevelReferee?.Status ?? LevelStatus.PreStart;

@@ -1,6 +1,7 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Entities;
+using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tutorial;
 
@@ -13,12 +14,20 @@ public partial class LevelManager : SceneComponent
 {
     const int EveryTime = -1;
 
+    const int FirstNoviceLevelDone = 2;
+    const float BeforeFirstGuest = 0.2f;
+
+    const float BeforeWinWindow = 0.5f;
+
     /// <summary>A wrong dish is shown as such instead of being counted.</summary>
     public bool ServeWrongDish;
 
     bool _isInitialized;
+    bool _hasPausedForAbsence;
     ILevelWindow? _window;
     GuideProfile _guideProfile = null!;
+
+    bool _isPreparationShown;
 
     public static LevelManager? Instance => Game.Current.Find<LevelManager>() is { IsAlive: true } level ? level : null;
 
@@ -54,6 +63,13 @@ public partial class LevelManager : SceneComponent
     public bool IsPassedNoviceLevel { get; private set; }
 
     public bool IsEquippedChocolate { get; private set; }
+
+    protected LevelSettlement Settlement => field ??= new(this);
+
+    /// <summary>The window over the kitchen, once it is open.</summary>
+    protected ILevelWindow? LevelWindow => _window;
+
+    WorkTableSetup WorkTableSetup => field ??= new(this);
 
     /// <summary>Prepares everything and starts the opening; awaited by the scene that builds the kitchen.</summary>
     public async Task Initialize()
@@ -97,6 +113,7 @@ public partial class LevelManager : SceneComponent
     protected virtual void OnLevelUpdate()
     {
         if (LevelReferee == null) return;
+        PauseForAbsentPlayer();
         if (IsRunning)
         {
             LevelRuntimeData.AddIntervalTime(Clock.Game.Delta);
@@ -110,6 +127,7 @@ public partial class LevelManager : SceneComponent
     {
         Profile = GameSave.Current.Get<RestaurantProfile>();
         LevelInfo = LevelInfo.Current;
+        LevelInfo.GameResult = GameResult.Normal;
         LevelRuntimeData = new(LevelInfo);
         _guideProfile = GameSave.Current.Get<GuideProfile>();
         HistoryLevelScore = Profile.GetLevelScore(LevelInfo.LevelId);
@@ -137,10 +155,6 @@ public partial class LevelManager : SceneComponent
 
     protected virtual void RegisterEvents()
     {
-        Listen<ApplicationEventDefine.ApplicationPause>(message =>
-        {
-            if (message.PauseStatus && !GuideManager.Instance.IsInGuide) OpenPauseWindow();
-        });
         Listen<UserEventDefine.OneMoreTimeByUseShortcutProp>(_ =>
             WorkTable.GetAll<CookerTimer>(evenInactive: true).ForEach(timer => timer.RelieveLimit()));
         Listen<LevelEventDefine.CustomerOverWin>(_ => StartShowGameWin());
@@ -148,10 +162,20 @@ public partial class LevelManager : SceneComponent
         Listen<LevelEventDefine.GameFailTriggered>(message =>
         {
             if (GiveUp) ShowPlayerEndGame();
-            else ShowGameFailReason(message.LevelResult);
+            else ILevelScreens.Current.ShowFailReason(message.LevelResult);
         });
         Listen<LevelEventDefine.CleanWorkTableByUseShortcutProp>(message =>
             CleanWorkTableByUseShortcutProp(message.Id, message.Target, message.Count));
+    }
+
+    /// <summary>
+    /// Once for each absence, as soon as the level runs and no guide does. Only once, because a desktop may never tell that the
+    /// focus is back. A guide closes the pause window, so its end pauses again.
+    /// </summary>
+    void PauseForAbsentPlayer()
+    {
+        if (!ApplicationEventsDispatcher.IsPlayerAway || GuideManager.Instance.IsInGuide) _hasPausedForAbsence = false;
+        else if (!_hasPausedForAbsence && LevelInfo.IsPveLevel && !GiveUp) _hasPausedForAbsence = OpenPauseWindow();
     }
 
     /// <summary>Where a special rule holds, both sides cook in no time.</summary>
@@ -172,5 +196,167 @@ public partial class LevelManager : SceneComponent
         foreach (var container in burnt.Take(count == EveryTime ? burnt.Count : count))
             container.CleanWorkTableByUseShortcutProp(target.CentreInRoot);
         UserEventDefine.CostShortcutProp.SendEventMessage(id, 1, BoosterUsedLocation.ShortcutTools, default);
+    }
+
+    void InitWorkTable()
+    {
+        LevelEventDefine.WorkTableStartPrepare.SendEventMessage();
+        WorkTableSetup.Prepare();
+        ProductContainers = WorkTable.GetAll<ProductContainer>();
+        IngredientContainers = WorkTable.GetAll<IngredientContainer>();
+        LevelEventDefine.WorkTablePrepared.SendEventMessage();
+    }
+
+    /// <summary>A level that cannot open leads back to the main scene instead of leaving the player in a dead kitchen.</summary>
+    async Task Open()
+    {
+        try { await GameStart(); }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            Log.Error($"[Level] The level cannot open: {error}");
+            SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameMain);
+        }
+    }
+
+    protected virtual async Task GameStart()
+    {
+        if (_guideProfile.NoviceLevel == FirstNoviceLevelDone)
+        {
+            await ShowNoviceLevelStart();
+            return;
+        }
+        await _window!.ShowEnterEffect();
+        await ShowPrepareCookingWindow();
+        await ShowUpgradeAnimation();
+        LevelEventDefine.LevelStart.SendEventMessage(LevelInfo.LevelEntry);
+        ContainersStartWork();
+        CheckGuide();
+        await Clock.Game.Delay(BeforeFirstGuest, this);
+        await Clock.Game.Until(() => !GuideManager.Instance.IsInGuide, this);
+        LevelEventDefine.StartCreateCustomer.SendEventMessage();
+    }
+
+    async Task ShowNoviceLevelStart()
+    {
+        await _window!.ShowEnterEffect();
+        await ILevelScreens.Current.ShowFirstEnter();
+        GuideManager.Instance.CheckGuideTrigger(TriggerGuideType.CustomCondition, new List<string> { "NoviceLevel", "3" });
+        await Clock.Game.Until(() => !GuideManager.Instance.IsInGuide, this);
+        await Clock.Game.Delay(BeforeFirstGuest, this);
+        LevelEventDefine.NoviceLevelShowPrepareCooking.SendEventMessage();
+        await ShowPrepareCookingWindow();
+        LevelEventDefine.LevelStart.SendEventMessage(LevelInfo.LevelEntry);
+        ContainersStartWork();
+        await Clock.Game.Delay(BeforeFirstGuest, this);
+        LevelEventDefine.StartCreateCustomer.SendEventMessage();
+    }
+
+    /// <summary>Shows the goal once in a level.</summary>
+    protected virtual async Task ShowPrepareCookingWindow()
+    {
+        if (_isPreparationShown) return;
+        await ILevelScreens.Current.ShowPrepareCooking(BattleType);
+        _isPreparationShown = true;
+    }
+
+    protected Task ShowUpgradeAnimation() => WorkTableSetup.ShowUpgradeAnimation();
+
+    protected void ContainersStartWork()
+    {
+        foreach (var group in WorkTable.GetAll<ContainerGroup>()) if (group.IsActing) group.TryAutoFill();
+        LevelEventDefine.WorkTableStartWork.SendEventMessage();
+        if (BattleType == BattleType.PveWithRobot) SEManager.Instance.Play(SoundEffect.BattleBegin);
+    }
+
+    protected virtual void CheckGuide()
+    {
+        var guides = GuideManager.Instance;
+        guides.CheckGuideTrigger(TriggerGuideType.EnterGameScene);
+        if (LevelInfo.FirstLimitType > 0) guides.CheckGuideTrigger(TriggerGuideType.EnterGameScene, LevelInfo.FirstLimitType);
+        guides.CheckGuideTrigger(TriggerGuideType.CustomCondition, new List<string> { "FirstGoalType", $"{(int)LevelGoal}" });
+    }
+
+    /// <summary>The stars of this attempt.</summary>
+    public int LevelScore { get; protected set; }
+
+    /// <summary>The best stars before this attempt.</summary>
+    public int HistoryLevelScore { get; protected set; }
+
+    public int HistoryLevelGoal { get; protected set; }
+
+    public int HistoryLevelMaxCombo { get; }
+
+    public int CoinRewardCount { get; }
+
+    public int CoinRewardCountToShow { get; }
+
+    /// <summary>One star for each threshold that the goal has reached.</summary>
+    protected virtual void SettleLevelScore() =>
+        LevelScore = 1 + LevelInfo.LevelScore.FindLastIndex(threshold => threshold <= LevelGoalReached);
+
+    void StartShowGameWin()
+    {
+        SettleLevelScore();
+        var isFirstPassed = Settlement.SavePassedLevel();
+        Start(() => ShowGameWin(isFirstPassed));
+    }
+
+    protected virtual Task ShowGameWin(bool isFirstPassed)
+    {
+        Settlement.UploadCustomerHeart();
+        var data = GetGameWinWindowData(isFirstPassed, saveToProfile: true);
+        LevelInfo.GameResult = GameResult.Win;
+        LevelEventDefine.LevelComplete.SendEventMessage(LevelRuntimeData, LevelInfo);
+        Settlement.CheckDailyTaskProgress();
+        Settlement.SettlementAdditionalDataProcessing();
+        GameSave.StoreCacheFile(saveToCache: true);
+        SEManager.Instance.Play(SoundEffect.GameWin);
+        return ShowGameWinWindow(data);
+    }
+
+    protected virtual async Task ShowGameWinWindow(GameResultWindowData data)
+    {
+        using (UITouchController.Block(this)) await Clock.Game.Delay(BeforeWinWindow, this);
+        ILevelScreens.Current.ShowWin(data);
+    }
+
+    /// <summary>What the level is worth; it is granted at once when asked to, before any window opens.</summary>
+    public virtual GameResultWindowData GetGameWinWindowData(bool isFirstPassed, bool saveToProfile)
+    {
+        var data = new GameResultWindowData
+        {
+            Gold = GetGoldReward(out var starGold),
+            StarGold = starGold,
+            Exp = isFirstPassed ? GetExpReward() : 0,
+            Gem = GetGemReward()
+        };
+        if (saveToProfile) LevelSettlement.Grant(data);
+        return data;
+    }
+
+    protected virtual int GetExpReward() => Settlement.ExpReward;
+
+    protected virtual int GetGoldReward(out int starGold) => Settlement.GetGoldReward(out starGold);
+
+    protected virtual int GetGemReward() => Settlement.GemReward;
+
+    /// <summary>How much more than normal dishes and combos bring.</summary>
+    public virtual float GetCoinsMultiplier() => 1;
+
+    /// <summary>The player has quit.</summary>
+    void ShowPlayerEndGame()
+    {
+        LevelEventDefine.ShowGameFailed.SendEventMessage(Result, LevelRuntimeData, LevelInfo);
+        ShowGameFailWindow();
+    }
+
+    public virtual GameResultWindowData GetGameFailWindowData(bool saveToProfile) => new();
+
+    /// <summary>The level is lost for good.</summary>
+    public virtual void ShowGameFailWindow()
+    {
+        GameSave.StoreCacheFile(saveToCache: true);
+        SEManager.Instance.Play(SoundEffect.GameFail);
+        ILevelScreens.Current.ShowFail(GetGameFailWindowData(saveToProfile: true));
     }
 }

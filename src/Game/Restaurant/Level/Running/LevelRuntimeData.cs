@@ -6,11 +6,12 @@ namespace Torvik.Quenbar.Restaurant.Level;
 /// Everything that is counted for the player in one level. It listens to the level, answers what a goal has reached and
 /// tells when a goal changes.
 /// </summary>
-public sealed partial class LevelRuntimeData(LevelInfo levelInfo)
+public sealed class LevelRuntimeData(LevelInfo levelInfo)
 {
     readonly Dictionary<LevelGoal, float> _skillScores = [];
     float _dishGolds;
     float _tipGolds;
+    LevelCounting? _counting;
 
     public float CloseCallCd { get; private set; }
 
@@ -216,4 +217,102 @@ public sealed partial class LevelRuntimeData(LevelInfo levelInfo)
     }
 
     static void SideGoalChanged(SideGoal sideGoal) => LevelEventDefine.LevelSideGoalChanged.SendEventMessage(sideGoal, PlayerType.Player);
+
+    public void AddCombo(int value)
+    {
+        CurCombo = value;
+        CurRecordCombo++;
+    }
+
+    /// <summary>One guest's order is complete, whatever the value.</summary>
+    public void FinishCustomerOrder(int value) => CurServerCustomerCount++;
+
+    /// <summary>The highest combo of this level.</summary>
+    public void UpdateMaxCombo(int combo) => MaxComboCount = combo;
+
+    public void AddMaxEnergy(int energy) => MaxEnergyCount += energy;
+
+    public void AddExtraCustomerHeart(float value) => ExtraCustomerHeart += value;
+
+    public void AddAutoServerTime(float seconds) => AutoServerTime += seconds;
+
+    public void AddComboFreezerTime(float seconds) => ComboFreezerTime += seconds;
+
+    public void AddIncreaseComboGoldTime(float seconds) => IncreaseComboGoldTime += seconds;
+
+    public void AddExtraGolds(int value) => ExtraGolds += value;
+
+    public void AddThrowCount(int value) => ThrowCount += value;
+
+    public void AddBurntCount(int value) => BurntCount += value;
+
+    public void AddRecordCombo(int value) => CurRecordCombo += value;
+
+    public void AddMaxCombo(int value) => CurMaxCombo += value;
+
+    public void AddLostCustomerCount(int value) => CurLostCustomerCount += value;
+
+    public void AddServerCustomerCount(int value) => CurServerCustomerCount += value;
+
+    public void AddLeftCustomerCount(int customerId, int value) => LeftCustomerCount += value;
+
+    public void AddTotalLeftCustomerCount(int customerId, int value) => TotalLeftCustomerCount += value;
+
+    public void AddKillCustomerCount(int value) => KillCustomerCount += value;
+
+    public void AddUsePropNum(int value) => UsePropItem += value;
+
+    public void AddObtainGoldCoinCountByCard(int value) => ObtainGoldCoinCountByCard += value;
+
+    public void AddServeWrongDishCount(int value) => ServeWrongDishCount += value;
+
+    public void SetAutoServerByProp() => IsAutoServerByProp = true;
+
+    public void SetAutoPickUp() => IsAutoPickup = true;
+
+    public void UsePropResume(int propId) => IsUsePropResume = true;
+
+    public void RestCustomer()
+    {
+        ExtraCustomer = 0;
+        CurCreateCustomerCount = 0;
+        LeftCustomerCount = 0;
+        KillCustomerCount = 0;
+    }
+
+    public void Initialize() => _counting = new(this, levelInfo);
+
+    public void UnRegisterEvents()
+    {
+        Log.Notice("-----------LevelRuntimeData  UnRegisterEvents");
+        _counting?.Dispose();
+    }
+
+    public void AddCurLeftCustomerCount(int value) => CurLeftCustomerCount += value;
+
+    public void AddSkillScore(LevelGoal goalType, float score) => _skillScores[goalType] = _skillScores.GetValueOrDefault(goalType) + score;
+
+    public void AddGoalScore(LevelGoal goalType, float score)
+    {
+        switch (goalType)
+        {
+            case LevelGoal.Gold: AddDishGold(score); break;
+            case LevelGoal.Like: AddLikeCount((int)score); break;
+            case LevelGoal.Dish: AddDishCount((int)score); break;
+            case LevelGoal.Heart: AddHeartCount((int)score); break;
+            case LevelGoal.Tips: AddTipGolds(score); break;
+        }
+        if (goalType == levelInfo.LevelGoal) LevelEventDefine.LevelGoalChangedByCard.SendEventMessage(PlayerType.Player);
+    }
+
+    /// <summary>The player goes on: what ended the level is forgiven, other counts stay.</summary>
+    public void RelieveLimitTarget()
+    {
+        switch (LevelManager.Instance?.Result)
+        {
+            case LevelResult.LostCustomer: CurLostCustomerCount = 0; break;
+            case LevelResult.Burned: BurntCount = 0; break;
+            case LevelResult.ThrowAway: ThrowCount = 0; break;
+        }
+    }
 }

@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Duel;
 using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Screens;
 
@@ -13,35 +14,42 @@ public sealed class GameFailReasonHintWindowData
     public LevelResult LevelResult;
 }
 
-/// <summary>The windows that a player sees.</summary>
-public sealed class LevelScreens : ILevelScreens
+/// <summary>The windows of a player who cooks alone; other kinds of level replace some of them.</summary>
+public class LevelScreens : ILevelScreens
 {
     const string FirstEnterWindow = "FirstEnterShowWindow";
 
-    static UISystem Windows => UISystem.Current;
+    protected static UISystem Windows => UISystem.Current;
 
-    public async Task<ILevelWindow> OpenLevelWindow() => await Windows.Open<LevelMainWindow>();
+    public static LevelScreens Of(BattleType battleType) => battleType switch
+    {
+        BattleType.PveWithRobot => Game.Current.Get<RobotLevelScreens>(),
+        BattleType.Pvp => Game.Current.Get<PvpLevelScreens>(),
+        _ => Game.Current.Get<LevelScreens>(),
+    };
+
+    public virtual async Task<ILevelWindow> OpenLevelWindow() => await Windows.Open<LevelMainWindow>();
 
     /// <summary>Without its window the level begins at once.</summary>
-    public async Task ShowFirstEnter()
+    public virtual async Task ShowFirstEnter()
     {
         if (Windows.UIData.QueryByName(FirstEnterWindow) == null) return;
         if (await Windows.Open<object?>(FirstEnterWindow, null) is UIWindowView window) await window.WaitUntilClosed();
     }
 
-    public async Task ShowPrepareCooking(BattleType battleType)
+    public virtual async Task ShowPrepareCooking(BattleType battleType)
     {
         var window =
             await Windows.Open<RestaurantPrepareCookingWindow, RestaurantPrepareCookingWindowData>(new() { BattleType = battleType });
         await window.WaitUntilClosed();
     }
 
-    public void OpenPause() => UIWindowHelper.Open(nameof(RestaurantPauseWindow));
+    public virtual void OpenPause() => UIWindowHelper.Open(nameof(RestaurantPauseWindow));
 
-    public void ShowFailReason(LevelResult result) =>
-        UIWindowHelper.Open(nameof(GameFailReasonHintWindow), new GameFailReasonHintWindowData { LevelResult = result });
+    public virtual void ShowFailReason(LevelResult result) =>
+        LevelEnd.Open(nameof(GameFailReasonHintWindow), new GameFailReasonHintWindowData { LevelResult = result });
 
-    public void ShowWin(GameResultWindowData data) => UIWindowHelper.Open(nameof(LevelCompleteHintWindow), data);
+    public virtual void ShowWin(GameResultWindowData data) => LevelEnd.Open(nameof(LevelCompleteHintWindow), data);
 
-    public void ShowFail(GameResultWindowData data) => UIWindowHelper.Open(nameof(LevelIncompleteHintWindow), data);
+    public virtual void ShowFail(GameResultWindowData data) => LevelEnd.Open(nameof(LevelIncompleteHintWindow), data);
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Torvik.Quenbar.Common.BasicInformation;
 using Torvik.Quenbar.Player.Identity;
 using Torvik.Quenbar.Restaurant.Level;
 
@@ -11,6 +12,7 @@ public sealed class CompPlayerBaseInfo : AbstractUIComponent
     const float FadeTime = 0.2f;
 
     [Child] readonly Loader _loaderCard = null!;
+    [Child] readonly Text _textPlayerName = null!;
     [Child("Stand/CompRole")] readonly CommonRoleItem _roleItem = null!;
 
     bool _isWin;
@@ -18,6 +20,7 @@ public sealed class CompPlayerBaseInfo : AbstractUIComponent
     public async Task Initialize(bool isWin)
     {
         _isWin = isWin;
+        _textPlayerName.Value = GameSave.Current.Get<PlayerProfile>().PlayerName;
         var card = GameSave.Current.Get<PersistenceProfile>().GetCurSelectCards().FirstOrDefault();
         (_loaderCard.Visible, _loaderCard.Url) = (card != null, card?.IconUrl ?? "");
         await _roleItem.SetScale(RoleScale).SetRoleToward(RoleToward.Right).CreateSelfRole();

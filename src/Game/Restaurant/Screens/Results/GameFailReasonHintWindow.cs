@@ -26,7 +26,7 @@ public sealed class GameFailReasonHintWindow : UIWindowView, IClosableWindow
 
     public override Task Initialize<T>(T data)
     {
-        _levelResult = (data as GameFailReasonHintWindowData)?.LevelResult ?? LevelResult.Unknown;
+        _levelResult = DataAs<GameFailReasonHintWindowData>(data)?.LevelResult ?? LevelResult.Unknown;
         _textDes.Value = Reason() ?? "";
         _loaderBg.Url = "ui://GameResultWindowPackage/" + Bands[Math.Clamp(LevelInfo.Current.Diff, 0, Bands.Length - 1)];
         return Task.CompletedTask;

@@ -26,7 +26,7 @@ public sealed class GameFailWithSinglePlayerWindow : UIWindowView, IClosableWind
                 ?? "");
         _btnBack.Click.Add(CloseWindow);
         _btnReplay.Click.Add(PreparationWindow.OpenAgain);
-        InitializeReward((data as GameResultWindowData)?.Gold ?? 0);
+        InitializeReward(DataAs<GameResultWindowData>(data)?.Gold ?? 0);
         _starAnimator = await ResultParts.CreateStar(_graphStar, stars: 0);
         await _playerGameInfo.Initialize();
     }

@@ -16,7 +16,7 @@ public abstract class GameResultHintWindowBase : UIWindowView, IClosableWindow
 
     public override async Task Initialize<T>(T data)
     {
-        WindowData = data as GameResultWindowData ?? new();
+        WindowData = DataAs<GameResultWindowData>(data) ?? new();
         await InitializeUI();
         LevelEventDefine.ShowGameResultHintWindow.SendEventMessage(IsWinWindow);
     }
@@ -34,8 +34,8 @@ public abstract class GameResultHintWindowBase : UIWindowView, IClosableWindow
     /// <summary>It stands until the next one covers it.</summary>
     protected void GoOn<T>() where T : UIWindowView => Start(async () =>
     {
-        try { await UISystem.Open<T, GameResultWindowData>(WindowData); }
-        finally { Close(); }
+        await LevelEnd.OpenAsync(typeof(T).Name, WindowData);
+        Close();
     });
 
     public void CloseWindow() { }

@@ -21,9 +21,6 @@ public sealed class RestaurantPrepareCookingWindow : UIWindowView, IClosableWind
     [Child("CompCookPanel/Show2")] readonly Transition _show = null!;
     [Child] readonly Graph _graphEffect = null!;
 
-    /// <summary>The show is over, whatever happened in it.</summary>
-    public bool IsShowOver { get; private set; }
-
     public override Task Initialize<T>(T data)
     {
         var level = LevelInfo.Current;
@@ -61,9 +58,8 @@ public sealed class RestaurantPrepareCookingWindow : UIWindowView, IClosableWind
             SEManager.Instance.Play(SoundEffect.ReadyCook, delay: BeforeReady);
             _ = Tween.Wait(BeforeReady, () => Start(ShowEffect)).SetTarget(this);
             await _show.PlayAsync();
-            Close();
         }
-        finally { IsShowOver = true; }
+        finally { Close(); }   // the level waits for that
     }
 
     /// <summary>It outlives the window.</summary>

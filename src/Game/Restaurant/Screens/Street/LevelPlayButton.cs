@@ -16,12 +16,6 @@ public sealed class LevelPlayButton : KitButton
     [Child] readonly Loader _loaderBoss = null!;
     [Child] readonly Graph _graphBonusLevel = null!;
 
-    protected override void OnConstruct()
-    {
-        ChildBinding.Bind(this, this);
-        base.OnConstruct();
-    }
-
     public void ShowLevel(LevelEntry level)
     {
         _difficultyCtrlBtnPlay.Index = level.Diff;

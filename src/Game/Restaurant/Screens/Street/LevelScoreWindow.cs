@@ -21,7 +21,7 @@ public sealed class LevelScoreWindow : UIWindowView, IClosableWindow
     public override async Task Initialize<T>(T data)
     {
         var restaurants = GameConfig.Current.Get<RestaurantConfig>();
-        var restaurant = restaurants.QueryById((data as LevelScoreWindowData)?.RestaurantId ?? 0) ?? restaurants.Entries[0];
+        var restaurant = restaurants.QueryById(DataAs<LevelScoreWindowData>(data)?.RestaurantId ?? 0) ?? restaurants.Entries[0];
         _btnBack.Click.Add(CloseWindow);
         (_textRestaurantName.Value, _loaderRestaurant.Url) = (restaurant.NameText ?? "", restaurant.IconUrl);
         await _scoreProgress.Initialize(GiftBoxScale);
@@ -67,7 +67,6 @@ public sealed class LevelScoreItem : Button
 
     protected override void OnConstruct()
     {
-        ChildBinding.Bind(this, this);
         base.OnConstruct();
         Click.Add(() => _clickAction?.Invoke(LevelEntry));
     }

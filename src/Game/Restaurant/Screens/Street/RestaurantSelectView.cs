@@ -1,13 +1,14 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Services.Audio;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
 
 /// <summary>
 /// The street: a row of restaurants whose middle one is chosen, and below it the way into its next level.
 /// </summary>
-public sealed partial class RestaurantSelectView : SwitchView
+public sealed class RestaurantSelectView : SwitchView
 {
     const int GiftBoxScale = 20;
     const float RestaurantItemMinScale = 0.6f;
@@ -27,15 +28,26 @@ public sealed partial class RestaurantSelectView : SwitchView
     int _currentSelectedRestaurantId;
     float _restaurantItemWidth = 600;
 
+    const float Deceleration = 0.7f;
+    const float GlideTime = 0.2f;
+    const string TrophyMark = " <img src='ui://CommonUIPackage/UnlockTipsExp' width='130' height='125'/> ";
+
+    const string Burst = "Assets/Game/Effect/Prefab/Effect_jiesuocanting.prefab";
+    const string Fireworks = "Assets/Game/Effect/Prefab/Effect_Fireworks.prefab";
+    const float BurstScale = 130;
+    const float FireworksScale = 180;
+
+    [Child("CompRestaurantPanel/GraphUnlockBottomEffect")] readonly Graph _graphUnlockBottomEffect = null!;
+    [Child("CompRestaurantPanel/GraphUnlockTopEffect")] readonly Graph _graphUnlockTopEffect = null!;
+    [Child] readonly UIComponent _compUnlockHighlightEffect = null!;
+    [Child("CompUnlockHighlightEffect/Highlight")] readonly Transition _highlight = null!;
+    [Child("CompRestaurantPanel/ShowPlayButton")] readonly Transition _showPlayButton = null!;
+
     ScrollPane Pane => _listRestaurant.ScrollPane!;
 
-    protected override void OnConstruct()
-    {
-        ChildBinding.Bind(this, this);
-        _btnPlay.Click.Add(Play);
-    }
+    protected override void OnConstruct() => _btnPlay.Click.Add(Play);
 
-    public async Task InitializeUI()
+    public override async Task InitializeUI()
     {
         _restaurantConfig = GameConfig.Current.Get<RestaurantConfig>();
         _restaurantProfile = GameSave.Current.Get<RestaurantProfile>();
@@ -104,4 +116,177 @@ public sealed partial class RestaurantSelectView : SwitchView
         GameConfig.Current.Get<LevelConfig>().GetMaxRegionLvlByRegion(region) > 0
             ? _restaurantProfile.GetNotPassedLevelEntryByRegionId(region)
             : null;
+
+    /// <summary>The empty places let the first house and the sign come into the middle.</summary>
+    async Task InitializeRestaurants()
+    {
+        _listRestaurant.ReturnAll();
+        _listRestaurantItem.Clear();
+        var houses = _restaurantConfig.Entries.Where(restaurant =>
+            restaurant.Flag != -1 && restaurant.RestaurantType == RestaurantType.Normal)
+            .Select(restaurant => restaurant.Id);
+        foreach (var id in (int[])[RestaurantSelectItem.Empty, .. houses, RestaurantSelectItem.ComingSoon, RestaurantSelectItem.Empty])
+        {
+            var item = (RestaurantSelectItem)_listRestaurant.AddItem()!;
+            await item.Initialize(id, OnItemClick);
+            item.SetRestaurantStatus(GetRestaurantStatus(id), isRefreshUI: true);
+            _listRestaurantItem.Add(item);
+            _restaurantItemWidth = item.Width;
+        }
+        Pane.Deceleration = Deceleration;
+        Pane.Snap = new(_restaurantItemWidth, 0);
+        Pane.Scrolled += OnScroll;
+        Pane.ScrollEnded += () => RefreshUI(isForce: false);
+        _listRestaurant.LayOut();
+        SelectRestaurantById(_restaurantConfig.GetIdByRegionId(_restaurantProfile.GetLastRegionId()), animate: false);
+        OnScroll();
+    }
+
+    /// <summary>The middle house stands in its full size, the others further away.</summary>
+    void OnScroll()
+    {
+        var middle = Pane.Position.X + _listRestaurant.Width * 0.5f;
+        foreach (var item in _listRestaurantItem)
+        {
+            var distance = Math.Abs(middle - item.X - item.Width * 0.5f) / item.Width;
+            item.SetItemEffect(RestaurantItemMinScale + (1 - RestaurantItemMinScale) * Math.Max(0, 1 - distance));
+        }
+        RefreshUI(isForce: false);
+    }
+
+    void SelectRestaurantById(int restaurantId, bool animate) =>
+        SelectRestaurantByIndex(
+            _listRestaurantItem.FindIndex(item => item.RestaurantId == restaurantId) is var index and >= 0 ? index : 1, animate);
+
+    void SelectRestaurantByIndex(int index, bool animate)
+    {
+        var place = PlaceOf(_listRestaurantItem[index]);
+        if (animate) Pane.ScrollTo(place, GlideTime);
+        else Pane.Position = place;
+    }
+
+    Vector2 PlaceOf(RestaurantSelectItem item) => new(item.X + (item.Width - _listRestaurant.Width) * 0.5f, 0);
+
+    void OnItemClick(RestaurantSelectItem item) => Work.Start(async () =>
+    {
+        var index = _listRestaurantItem.IndexOf(item);
+        if (index != _currentSelectIndex)
+        {
+            if (item.RestaurantId == RestaurantSelectItem.Empty) return;
+            using var _ = UITouchController.Block(this);
+            SelectRestaurantByIndex(index, animate: true);
+            await Clock.Game.Delay(GlideTime, this);
+        }
+        Log.Notice($"点击 餐厅Id = {item.RestaurantId}");
+        if (item.RestaurantStatus == RestaurantStatus.Unlock) LevelScoreWindow.Open(item.RestaurantId);
+    }, nameof(RestaurantSelectView));
+
+    /// <summary>Shows the house in the middle in the panel.</summary>
+    void RefreshUI(bool isForce)
+    {
+        var index = (int)MathF.Round(Pane.Position.X / _restaurantItemWidth) + 1;
+        if ((index == _currentSelectIndex && !isForce) || _listRestaurantItem.Count == 0) return;
+        _currentSelectIndex = Math.Clamp(index, 0, _listRestaurantItem.Count - 1);
+        var item = _listRestaurantItem[_currentSelectIndex];
+        _restaurantStatusCtrl.Page = $"{item.RestaurantStatus}";
+        if (item.RestaurantStatus == RestaurantStatus.None) return;
+        var restaurant = _restaurantConfig.QueryById(item.RestaurantId);
+        _textRestaurantName.Value = restaurant?.NameText ?? "";
+        _nameRibbon.Visible = restaurant != null;
+        if (restaurant == null) _textRestaurantTips.Value = StringUtils.GetLocalizedString("RESTAURANT_COMING_SOON") ?? "";
+        else RefreshRestaurant(restaurant, item.RestaurantStatus);
+    }
+
+    void RefreshRestaurant(RestaurantDataEntry restaurant, RestaurantStatus status)
+    {
+        _currentSelectedRestaurantId = restaurant.Id;
+        _scoreProgress.SetData(restaurant.Id);
+        if (status == RestaurantStatus.Lock)
+            _textRestaurantTips.Value = StringUtils.GetLocalizedString("DAILY_TASKS_UNLOCK_AT") + TrophyMark + restaurant.UnlockExp();
+        else if (SpecialLevelOf(restaurant.Id) != null) _btnPlay.ShowBonusLevel();
+        else if (_restaurantProfile.IsPassedAllLevelOnRegion(restaurant.Region)) _btnPlay.ShowAllPassed();
+        else if (NextLevel(restaurant.Region) is { } level) _btnPlay.ShowLevel(level);
+    }
+
+    /// <summary>The debug page has changed what was passed.</summary>
+    void ShowProgressOf(int levelId)
+    {
+        foreach (var item in _listRestaurantItem) item.SetRestaurantStatus(GetRestaurantStatus(item.RestaurantId), isRefreshUI: true);
+        SelectRestaurantById(
+            _restaurantConfig.GetIdByRegionId(GameConfig.Current.Get<LevelConfig>().GetRegionById(levelId)), animate: false);
+        OnScroll();
+        RefreshUI(isForce: true);
+    }
+
+    void PlayUnlockAnimation(int restaurantId)
+    {
+        if (_listRestaurantItem.Find(item => item.RestaurantId == restaurantId) is { } item) Start(() => Celebrate(item));
+    }
+
+    async Task Celebrate(RestaurantSelectItem item)
+    {
+        Particles? burst = null, fireworks = null;
+        using (UITouchController.Block(this))
+        {
+            await Wait(0.2f);
+            item.SetRestaurantStatus(GetRestaurantStatus(item.RestaurantId), isRefreshUI: true);
+            item.PrepareUnlock();
+            await ShowHouse(item);
+            burst = await ShowEffect(Burst, _graphUnlockTopEffect, BurstScale);
+            await Wait(0.7f);
+            item.PlayUnlockAnimation();
+            fireworks = await ShowEffect(Fireworks, _graphUnlockBottomEffect, FireworksScale);
+            await Wait(0.5f);
+            try { await Highlight(); }
+            finally { PutHighlightBack(); }
+            _btnPlay.Visible = true;
+            _showPlayButton.Play();
+            await Wait(1);
+        }
+        await Wait(1);
+        burst?.Stop();
+        fireworks?.Stop();
+        await Wait(1);
+        _graphUnlockTopEffect.Visible = _graphUnlockBottomEffect.Visible = false;
+    }
+
+    async Task ShowHouse(RestaurantSelectItem item)
+    {
+        const float Way = 0.4f;
+        var isChosen = item.RestaurantId == _currentSelectedRestaurantId;
+        if (isChosen) RefreshUI(isForce: true);
+        else _ = Pane.ScrollTo(PlaceOf(item), Way);
+        _scoreProgress.Visible = _btnPlay.Visible = false;
+        if (!isChosen) await Wait(0.5f);
+        _scoreProgress.Visible = _btnPlay.Visible = false;   // the panel has followed the way
+    }
+
+    static async Task<Particles?> ShowEffect(string path, Graph holder, float scale)
+    {
+        var effect = await UiToolkitUtils.CreateObjectToGraph(path, holder, scale);
+        holder.Visible = true;
+        return effect?.GetInChildren<Particles>();
+    }
+
+    /// <summary>Light over everything, also over the windows.</summary>
+    async Task Highlight()
+    {
+        UiToolkitUtils.AddChildWithWorldPosition(Game.Current.Stage, _compUnlockHighlightEffect);
+        _compUnlockHighlightEffect.Visible = true;
+        _highlight.Play();
+        SEManager.Instance.Play(SoundEffect.UniversalReceiveReward);
+        await Wait(0.1f);
+        _scoreProgress.Visible = true;
+        SEManager.Instance.Play(SoundEffect.FireWork);
+        await Wait(0.7f);
+    }
+
+    void PutHighlightBack()
+    {
+        if (IsDisposed) { _compUnlockHighlightEffect.Dispose(); return; }
+        _compUnlockHighlightEffect.Visible = false;
+        UiToolkitUtils.AddChildWithWorldPosition(this, _compUnlockHighlightEffect);
+    }
+
+    Task Wait(float seconds) => Clock.Game.Delay(seconds, this).AsTask();
 }

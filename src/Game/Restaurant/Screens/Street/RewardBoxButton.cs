@@ -23,7 +23,6 @@ public sealed class RewardBoxButton : Button
 
     protected override void OnConstruct()
     {
-        ChildBinding.Bind(this, this);
         base.OnConstruct();
         Click.Add(() => _clickAction?.Invoke(this));
     }

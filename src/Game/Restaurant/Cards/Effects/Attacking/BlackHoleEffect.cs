@@ -107,7 +107,7 @@ public abstract class BlackHoleEffect : CardEffect
         var text = Content.Add(CardParts.Make("CompBlackHoleEffectScore"));
         text.Clock = Clock.Game;
         text.Position = scorePos - new Vector2(text.Width / 2, 0);
-        text.Controller("Side")!.SelectedPage = side.ToString();
+        text.Controller("Side")!.Page = side.ToString();
         text.Child<Text>("TextScore")!.Value = changeScore.ToString("+0;-0", CultureInfo.InvariantCulture);
         await text.Transition(changeScore < 0 ? "Sink" : "Rise")!.PlayAsync();
         text.Dispose();

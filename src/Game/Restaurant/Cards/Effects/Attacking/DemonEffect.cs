@@ -20,11 +20,6 @@ public abstract class DemonEffect : AttackEffect
 
     protected abstract float Scale { get; }
 
-    protected abstract float HeartScale { get; }
-
-    /// <summary>How far the hearts of one guest move apart.</summary>
-    protected abstract float Spread { get; }
-
     protected abstract void Enter();
 
     protected abstract void ShowAbsorbHeart();
@@ -45,24 +40,38 @@ public abstract class DemonEffect : AttackEffect
         await HideBlackMask();
     }
 
-    /// <param name="places">Of one guest's lost hearts, from above.</param>
-    protected void ShowHearts(IReadOnlyList<Vector2> places, int seatIndex)
+    /// <summary>The victim's guests who wait at this counter.</summary>
+    protected void AbsorbAtCounter()
+    {
+        foreach (var guest in LevelManager.Instance!.CustomerManager.GetWaitingCustomers(VictimType))
+        {
+            var has = (int)MathF.Ceiling(guest.CurrentHeartCount);
+            var lost = Math.Min(has, AbsorbCount);
+            if (!guest.Menu.IsOpening || lost < 1) continue;
+            guest.ModifyMoodByHeartCount(-lost, MoodPause);
+            ShowHearts([.. Enumerable.Range(0, lost).Select(i => Display.Heart(guest, has - i))], guest.SeatIndex, new(0, 15), scale: 130);
+        }
+    }
+
+    /// <param name="places">Of one guest's lost hearts, the first to go first.</param>
+    /// <param name="spread">How far they move apart.</param>
+    protected void ShowHearts(IReadOnlyList<Vector2> places, int seatIndex, Vector2 spread, float scale)
     {
         var middle = (places.Count - 1) / 2f;
         foreach (var (i, place) in places.Index())
         {
-            var apart = MathF.Sign(i - middle) * MathF.Ceiling(Math.Abs(i - middle)) * Spread;
-            Start(() => ShowHeartFlyEffect(place + new Vector2(0, apart), i, seatIndex));
+            var apart = MathF.Sign(i - middle) * MathF.Ceiling(Math.Abs(i - middle)) * spread;
+            Start(() => ShowHeartFlyEffect(place + apart, i, seatIndex, scale));
         }
         PlaySound(SoundEffect.SkillDemonShowHeart);
         PlaySound(SoundEffect.SkillDemonHeartFly, delay: 0.92f);
     }
 
     /// <summary>The inner seats are nearer, so their hearts leave first and arrive sooner.</summary>
-    async Task ShowHeartFlyEffect(Vector2 position, int flyIndex, int customerSeatIndex)
+    async Task ShowHeartFlyEffect(Vector2 position, int flyIndex, int customerSeatIndex, float scale)
     {
         var holder = AddGraph(position);
-        (await holder.Load(Folder + "DemonEffectHeart.prefab", HeartScale)).Play("work");
+        (await holder.Load(Folder + "DemonEffectHeart.prefab", scale)).Play("work");
         var extra = customerSeatIndex switch
         {
             1 => 0.1f,
@@ -77,7 +86,7 @@ public abstract class DemonEffect : AttackEffect
     }
 }
 
-/// <summary>Only the guests of a robot with a kitchen of its own are reached from here; a player far away sees the other kind.</summary>
+/// <summary>The robot's guests are reached from here; those of a player far away lose their hearts in that player's own game.</summary>
 public sealed class SelfReleasedDemonEffect : DemonEffect
 {
     const int Hearts = CustomerEntity.HeartNormalNum;
@@ -86,10 +95,6 @@ public sealed class SelfReleasedDemonEffect : DemonEffect
 
     protected override float Scale => 47;
 
-    protected override float HeartScale => 60;
-
-    protected override float Spread => 5;
-
     protected override void Enter()
     {
         ShowHighlightGObject(Display.OpponentSeats, isBeforeEffect: true);
@@ -97,6 +102,12 @@ public sealed class SelfReleasedDemonEffect : DemonEffect
     }
 
     protected override void ShowAbsorbHeart()
+    {
+        if (LevelManager.Instance is { BattleType: BattleType.PveWithRobot, SameScreenAndStandalone: true }) AbsorbAtCounter();
+        else AbsorbInSeatStrip();
+    }
+
+    void AbsorbInSeatStrip()
     {
         var guests = CardOpponent.WaitingGuests()
             .Select(guest => (guest.SeatIndex, Has: (int)MathF.Ceiling(guest.MoodPercent * Hearts)))
@@ -107,9 +118,9 @@ public sealed class SelfReleasedDemonEffect : DemonEffect
         CustomerEventDefine.SimulatedCustomerModifyMood.SendEventMessage(AbsorbCount / -(float)Hearts, MoodPause);
         foreach (var (seatIndex, has) in guests)
         {
-            if (CardDisplay.OpponentMoodBar(seatIndex) is not { } bar) continue;
-            var lost = Enumerable.Range(Hearts - has, Math.Min(has, AbsorbCount));
-            ShowHearts([.. lost.Select(row => bar.ToOther(bar.Size * new Vector2(0.5f, (row + 0.5f) / Hearts), Content))], seatIndex);
+            if (Display.OpponentMoodBar(seatIndex) is not { } bar) continue;
+            var lost = Enumerable.Range(0, Math.Min(has, AbsorbCount)).Select(i => new Vector2((has - i - 0.5f) / Hearts, 0.5f));
+            ShowHearts([.. lost.Select(part => bar.ToOther(bar.Size * part, Content))], seatIndex, new(-5, 0), scale: 60);
         }
     }
 }
@@ -122,21 +133,7 @@ public sealed class OpponentReleasedDemonEffect : DemonEffect
 
     protected override float Scale => 100;
 
-    protected override float HeartScale => 130;
-
-    protected override float Spread => 15;
-
     protected override void Enter() => DropIn();
 
-    protected override void ShowAbsorbHeart()
-    {
-        foreach (var guest in LevelManager.Instance!.CustomerManager.GetWaitingCustomers(VictimType))
-        {
-            var has = (int)MathF.Ceiling(guest.CurrentHeartCount);
-            var lost = Math.Min(has, AbsorbCount);
-            if (!guest.Menu.IsOpening || lost < 1) continue;
-            guest.ModifyMoodByHeartCount(-lost, MoodPause);
-            ShowHearts([.. Enumerable.Range(0, lost).Select(i => Display.Heart(guest, has - i))], guest.SeatIndex);
-        }
-    }
+    protected override void ShowAbsorbHeart() => AbsorbAtCounter();
 }

@@ -1,0 +1,142 @@
+using System.Text;
+
+namespace Torvik.Quenbar.Assets;
+
+/// <summary>
+/// The content of a game that may fetch it: what is installed, what was fetched, and which manifest counts.
+/// Fetched files lie in the data folder under their hash; the installation is never written to.
+/// A newer manifest counts once all its necessary files are there.
+/// </summary>
+public sealed class ContentPackage : IDisposable
+{
+    const string CacheFolder = "Patches";
+    const int ManifestTimeOut = 60;
+    const long LargestManifest = 16 << 20, LargestFile = 256 << 20;
+
+    sealed record Manifest(string Version, List<ContentEntry> Entries, byte[] Text);
+
+    readonly ContentStore _store = Game.Current.Content;
+    readonly DataFolder _cache = new(Path.Combine(Game.Current.Data.Root, CacheFolder));
+    readonly Dictionary<string, ContentEntry> _installed;
+    readonly HashSet<ContentEntry> _whole = [];
+
+    /// <summary>Named after the installed content: a newer installation must not fall back to an older patch.</summary>
+    readonly string _manifestFile;
+
+    Manifest? _announced;
+    Manifest? _coming;
+
+    public ContentPackage(RemoteServices remote)
+    {
+        Remote = remote;
+        _installed = _store.Entries.ToDictionary(entry => entry.Address, StringComparer.Ordinal);
+        _manifestFile = "manifest-" + ContentManifest.HashOf(Encoding.UTF8.GetBytes(DeviceUtility.ApplicationVersion + _store.Version));
+        _store.Locate = Locate;
+        try { _coming = _cache.Read(_manifestFile) is { } text ? Parse(text) : null; }
+        catch (Exception error) when (error is DownloadException || DataFolder.IsDiskError(error))
+        {
+            Log.Warning($"[Patches] The kept manifest is passed over: {error.Message}");
+        }
+        TakeNewerContent();
+    }
+
+    /// <summary>Null when only the installed content counts.</summary>
+    public static ContentPackage? Current => Game.Current.Find<ContentPackage>();
+
+    public RemoteServices Remote { get; }
+
+    /// <summary>The files with one of the labels that neither the installation nor the cache has with the manifest's hash.</summary>
+    public IEnumerable<ContentEntry> Lacking(IEnumerable<string> labels) => labels
+        .SelectMany(label => (label == PatchConfigHelper.NecessaryAssetKey ? _coming?.Entries ?? _store.Entries : _store.Entries)
+            .Where(entry => entry.HasLabel(label)))
+        .DistinctBy(entry => entry.Hash)
+        .Where(entry => !IsWhole(entry));
+
+    /// <exception cref="DownloadException">The server did not tell.</exception>
+    public async Task<string> RequestVersion()
+    {
+        var url = $"{Remote.GetRemoteMainURL(ContentManifest.FileName)}?{Clock.UtcNow.ToUnixTimeSeconds()}";   // past any cache
+        _announced = Parse(await Remote.Fetch(url, LargestManifest, ManifestTimeOut));
+        return _announced.Version;
+    }
+
+    /// <summary>The version is the manifest's first line, so the manifest has come with it.</summary>
+    /// <exception cref="DownloadException">The server has another one, or it cannot be kept.</exception>
+    public async Task UpdateManifest(string version)
+    {
+        if (_announced?.Version != version && await RequestVersion() != version)
+            throw new DownloadException($"The server no longer has the version {version}");
+        _coming = version == _store.Version ? null : _announced;
+        await Keep(_manifestFile, _announced!.Text);
+    }
+
+    /// <summary>Lets the newer manifest count, if there is one and nothing necessary of it lacks.</summary>
+    public bool TakeNewerContent()
+    {
+        if (_coming is not { } newer || Lacking([PatchConfigHelper.NecessaryAssetKey]).Any()) return false;
+        _coming = null;
+        _store.Replace(newer.Version, newer.Entries);
+        return true;
+    }
+
+    /// <exception cref="DownloadException">It did not come, is not what the manifest says, or cannot be kept.</exception>
+    public async Task Download(ContentEntry entry, string url, double timeOut)
+    {
+        var bytes = await Remote.Fetch(url, entry.Size, timeOut);
+        if (!await Work.Run(() => Fits(entry, bytes))) throw new DownloadException("It is not what the manifest says");
+        await Keep(entry.Hash, bytes);
+        _store.ForgetUnreadable();
+    }
+
+    public void ClearUnusedCacheFiles()
+    {
+        var used = _store.Entries.Concat(_coming?.Entries ?? []).Select(entry => entry.Hash).Append(_manifestFile).ToHashSet();
+        try
+        {
+            foreach (var name in _cache.Names.Where(name => !used.Contains(name)).ToList()) _cache.Delete(name);
+        }
+        catch (Exception error) when (DataFolder.IsDiskError(error)) { Log.Warning($"[Patches] {error.Message}"); }
+    }
+
+    public void Dispose() => Remote.Dispose();
+
+    /// <summary>Only an address of the installed manifest ever becomes a path.</summary>
+    string Locate(ContentEntry entry) =>
+        !_cache.Exists(entry.Hash) && _installed.TryGetValue(entry.Address, out var own) && own.Hash == entry.Hash
+            ? Path.Combine(_store.Folder, own.FileName)
+            : Path.Combine(_cache.Root, entry.Hash);
+
+    bool IsWhole(ContentEntry entry)
+    {
+        if (_whole.Contains(entry)) return true;
+        var file = Locate(entry);
+        try { return File.Exists(file) && Fits(entry, File.ReadAllBytes(file)) && _whole.Add(entry); }
+        catch (Exception error) when (DataFolder.IsDiskError(error)) { return false; }
+    }
+
+    Task Keep(string name, byte[] bytes) => Work.Run(() =>
+    {
+        try { _cache.Write(name, bytes); }
+        catch (Exception error) when (DataFolder.IsDiskError(error)) { throw new DownloadException(error.Message); }
+        return true;
+    });
+
+    static bool Fits(ContentEntry entry, byte[] bytes) => bytes.Length == entry.Size && ContentManifest.HashOf(bytes) == entry.Hash;
+
+    static Manifest Parse(byte[] text)
+    {
+        try
+        {
+            var (version, entries) = ContentManifest.Parse(Encoding.UTF8.GetString(text));
+            if (!entries.Any(entry => entry.HasLabel(PatchConfigHelper.NecessaryAssetKey))) throw new FormatException("it lists no game");
+            if (!entries.All(IsPlain)) throw new FormatException("an entry has no plain address, size and hash");
+            return new(version, entries, text);
+        }
+        catch (FormatException error) { throw new DownloadException($"The manifest is damaged: {error.Message}"); }
+    }
+
+    static bool IsPlain(ContentEntry entry) =>
+        entry.Size is >= 0 and <= LargestFile
+        && entry.Hash.Length == ContentManifest.HashLength && entry.Hash.All(char.IsAsciiHexDigitLower)
+        && !entry.Address.Split('/').Any(step => step is "" or "." or "..");
+}

@@ -1,0 +1,110 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Level;
+
+namespace Torvik.Quenbar.Restaurant.Entities;
+
+/// <summary>What a guest pays in one visit: each dish, and at the end tip, hearts and like.</summary>
+sealed class CustomerBill(CustomerEntity guest, Patience patience, LevelManager level)
+{
+    const float GoldDelay = 0.1f;
+
+    /// <summary>One hold of the patience for each portion that is paid but not yet shown as done.</summary>
+    readonly Queue<IDisposable> _portionsUnderWay = new();
+
+    public float OrdersPrice { get; set; }
+
+    public float ExtraRate { get; set; } = 1;
+
+    MenuEntity Menu => guest.Menu;
+
+    bool IsOfThisVisit => guest.Patience == patience && guest.CurMoveStatus != CustomerEntity.MoveStatus.None;
+
+    public float GetDishPrice(int dishId, float orderRate, PlayerType playerType)
+    {
+        var basePrice = GameConfig.Current.Get<DishConfig>().GetDishPrice(dishId);
+        return guest.SeatEntryInfo.PriceRate * orderRate * ExtraRate * level.GetCoinsMultiplier() * basePrice;
+    }
+
+    public void PayForAssignedOrder(
+        BaseOrderEntity order, Vector3 position, OrderSource orderSource, float priceRate, PlayerType playerType)
+    {
+        _portionsUnderWay.Enqueue(patience.Hold());
+        var price = GetDishPrice(order.Id, priceRate, playerType);
+        var place = OnStage(order.Go);
+        Menu.FlyToOrder(order.Id, position, order, orderSource, playerType, () => Landed(price, place, playerType));
+        Work.Start(SettleGold(price, playerType), nameof(CustomerBill));
+        guest.CompleteOrder(playerType);
+    }
+
+    public float CompleteAssignedOrder(BaseOrderEntity order, PlayerType playerType)
+    {
+        _portionsUnderWay.Enqueue(patience.Hold());
+        order.CompleteByCard = true;
+        order.DoneOrder();
+        var price = GetDishPrice(order.Id, 1, playerType);
+        guest.CompleteOrder(playerType);
+        OrdersPrice += price;
+        return price;
+    }
+
+    public void UniversalFood(Vector2 source, BaseOrderEntity order, bool byCard)
+    {
+        order.SetReserved();
+        var price = CompleteAssignedOrder(order, PlayerType.Player);
+        order.CompleteByCard = byCard;
+        var side = guest.PlayerType;
+        var place = OnStage(order.Go);
+        LevelEventDefine.SettleSingleOrderGold.SendEventMessage(price, side);
+        Menu.ShowUniversalFood(source, order, () => Landed(price, place, side));
+    }
+
+    /// <summary>One of the paid portions was shown as done.</summary>
+    public void EndPortion()
+    {
+        if (_portionsUnderWay.TryDequeue(out var hold)) hold.Dispose();
+    }
+
+    /// <summary>The seat stays taken until the money is picked up.</summary>
+    public void LeaveExpense()
+    {
+        if (guest.LevelInfo.LevelId < SharedConsts.MinCreateExpenseLevelId) return;
+        guest.SeatEntryInfo.IsNoExpense = false;
+        CustomerEventDefine.LeaveExpense.SendEventMessage(new()
+        {
+            Seat = guest.SeatEntryInfo,
+            Tips = MathF.Ceiling(GetTips()),
+            PlayerType = guest.PlayerType
+        });
+    }
+
+    public void SettleHeartAndLike()
+    {
+        if (guest.LevelInfo.LevelEntry.ServeCustomerState == ServeCustomerState.SameScreenAndSharedCustomer) return;
+        Menu.HeartGo.IsActive = false;
+        CustomerEventDefine.SettleHeart.SendEventMessage(patience.SettleHeartNum(), OnStage(Menu.HeartGo), guest.PlayerType);
+        if (!patience.GetLike) return;
+        Menu.LikeGo.IsActive = false;
+        CustomerEventDefine.SettleLike.SendEventMessage(1, OnStage(Menu.LikeGo), guest.PlayerType);
+    }
+
+    void Landed(float price, Vector3 place, PlayerType playerType)
+    {
+        LevelEventDefine.AfterSettleSingleOrderGold.SendEventMessage(price, place, playerType);
+        if (IsOfThisVisit) guest.AfterPayForTheOrder();
+    }
+
+    float GetTips()
+    {
+        if (!guest.LevelInfo.TipsEnabled || patience.TipRate == 0) return 0;
+        return Math.Max(patience.TipRate * OrdersPrice * guest.LevelInfo.TipsRate * Menu.TipsMultiple, 1);
+    }
+
+    async Task SettleGold(float price, PlayerType playerType)
+    {
+        await GameTweenManager.Instance.DelayAsync(GoldDelay, guest);
+        OrdersPrice += price;
+        LevelEventDefine.SettleSingleOrderGold.SendEventMessage(price, playerType);
+    }
+
+    static Vector3 OnStage(SceneObject? thing) => thing == null ? default : new(Camera.ToStage(thing.WorldPosition), 0);
+}

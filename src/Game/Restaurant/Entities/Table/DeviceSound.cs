@@ -1,0 +1,44 @@
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Services.Audio;
+
+namespace Torvik.Quenbar.Restaurant.Entities;
+
+/// <summary>The one lasting sound of a place: first its work, then its cooked product.</summary>
+sealed class DeviceSound
+{
+    AudioPlayer? _player;
+    bool _isHeld;
+
+    public void PlayWorking(SoundEffect sound, bool isLoop)
+    {
+        AudioPlayer? player = null;
+        player = _player = SEManager.Instance.Play(sound, autoPause: false, isLoop: isLoop, callback: () =>
+        {
+            if (_player == player) _player = null;   // the next sound may have begun while this one faded
+        });
+    }
+
+    public void PlayCooked(SoundEffect sound) => _player = SEManager.Instance.Play(sound, isLoop: true);
+
+    public void Stop(SoundEffect sound, bool isNeedFade)
+    {
+        SEManager.Instance.Stop(sound, _player, isNeedFade);
+        _player = null;
+    }
+
+    /// <summary>Each frame: it stands still with the kitchen's clock, and while a card freezes the tables.</summary>
+    public void Follow(SceneObject place)
+    {
+        if (_player == null || LevelManager.Instance is not { } level) return;
+        if (!place.Clock.IsRunning || level.BuffStatusController.IsWorktableFreeze)
+        {
+            _isHeld = true;
+            _player.Pause();
+        }
+        else if (_isHeld && level.IsRunning)
+        {
+            _isHeld = false;
+            _player.UnPause();
+        }
+    }
+}

@@ -1,0 +1,57 @@
+using Torvik.Quenbar.Restaurant.Entities;
+
+namespace Torvik.Quenbar.Restaurant.Level;
+
+/// <summary>Furnishes the kitchen for a level and presents what is new in it.</summary>
+sealed class WorkTableSetup(LevelManager level)
+{
+    const float NewsTime = 2;
+
+    readonly List<UpgradableEntity> _lockedItems = [];
+
+    /// <summary>Shows what the player has by now, each thing at its stage. Something broken must not keep the level shut.</summary>
+    public void Prepare()
+    {
+        _lockedItems.Clear();
+        try
+        {
+            InitUpgradableEntities();
+            foreach (var group in level.WorkTable.GetAll<ContainerGroup>(evenInactive: true))
+            {
+                Log.Notice($"container name is {group.Name}----------linkId {group.LinkedIdForUnLock}");
+                group.Object.IsActive = level.CheckEntityActivity(group.LinkedIdForUnLock);
+                if (group.IsActing) group.Init();
+            }
+        }
+        catch (Exception error) { Log.Error($"初始化台面报错 e = {error}"); }
+    }
+
+    void InitUpgradableEntities()
+    {
+        var unlocked = new HashSet<int>();   // one item may have several pieces
+        foreach (var entity in level.WorkTable.GetAll<UpgradableEntity>(evenInactive: true))
+        {
+            entity.SetActive(level.CheckEntityActivity(entity.LinkedId));
+            if (!entity.IsActing && !entity.ForceInit) continue;
+            if (unlocked.Contains(entity.LinkedId) || level.Profile.IsNewLockedItem(entity.LinkedId, level.LevelInfo.LevelId, true))
+            {
+                unlocked.Add(entity.LinkedId);
+                _lockedItems.Add(entity);
+                entity.Object.Scale = Vector3.Zero;
+                level.Profile.AddUnLockedItem(entity.LinkedId, true);
+            }
+            entity.Initialize(level.Profile.GetEntityGraphLevel(entity.LinkedId));
+        }
+    }
+
+    /// <summary>What this level brings pops into the kitchen; a level without news begins at once.</summary>
+    public async Task ShowUpgradeAnimation()
+    {
+        if (_lockedItems.Count == 0) return;
+        using (UITouchController.Block(level))
+        {
+            foreach (var item in _lockedItems) item.PlayUnLockAnimation();
+            await GameTweenManager.Instance.DelayAsync(NewsTime, level);
+        }
+    }
+}

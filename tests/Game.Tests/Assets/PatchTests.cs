@@ -1,0 +1,97 @@
+using Torvik.Quenbar.Gallery.Exhibits;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
+using Torvik.Quenbar.Server;
+
+namespace Torvik.Quenbar.Tests.Assets;
+
+public sealed class PatchTests : IDisposable
+{
+    const string Texts = "Texts/en", Installed = "A delivery", Patched = "A parcel";
+
+    readonly PlayerFolder _player = new();
+
+    static string? Title => StringUtils.GetLocalizedString("DOWNLOAD_TITLE");
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void Newer_content_is_fetched_once_and_counts_only_while_its_server_is_trusted()
+    {
+        var server = new PatchServer().Reword(Texts, Installed, Patched).Renew(Downloads.Kitchen);
+        using (Start(server)) Assert.Equal(Patched, Title);
+        Assert.Equal([Texts + ".text"], server.Fetched.Where(name => name != ContentManifest.FileName));
+
+        server.Tamper = (_, _) => [];
+        using (Start(server)) Assert.Equal(Patched, Title);
+        using (GameRig.InMainScene(_player.Path)) Assert.Equal(Installed, Title);
+    }
+
+    [Theory]
+    [InlineData("a flipped byte")]
+    [InlineData("too long")]
+    [InlineData("silence")]
+    [InlineData("a hash that is a path")]
+    public void What_does_not_come_as_the_manifest_says_is_never_used(string fault)
+    {
+        var server = new PatchServer().Reword(Texts, Installed, Patched).Renew("Tables/Level");
+        server.Tamper = (name, bytes) => (fault, name) switch
+        {
+            ("a flipped byte", Texts + ".text") => [.. bytes[..^9], (byte)(bytes[^9] ^ 1), .. bytes[^8..]],
+            ("too long", Texts + ".text") => [.. bytes, .. bytes],
+            ("silence", Texts + ".text") => null,
+            ("a hash that is a path", ContentManifest.FileName) => [.. bytes, .. "Evil\tText\t1\t../Save\tLocal\n"u8],
+            _ => bytes,
+        };
+        using (Start(server)) Assert.Equal(Installed, Title);
+        server.Tamper = (_, bytes) => bytes;
+        using (Start(server)) Assert.Equal(Patched, Title);
+    }
+
+    [Fact]
+    public void A_kitchen_that_lacks_is_fetched_before_a_card_is_staked()
+    {
+        var server = new PatchServer().Renew(Downloads.Kitchen);
+        using var rig = Start(server);
+        rig.Tap("BtnPlay").Until<PreparationWindow>();
+        NetworkHelper.Simulated = NetworkReachability.CarrierData;
+        rig.Tap("BtnPlay").Until<NoWifiDownloadWindow>();
+        rig.Tap("BtnNo").Run(2).Until<PreparationWindow>();
+        Assert.All(server.Fetched, name => Assert.Equal(ContentManifest.FileName, name));
+
+        NetworkHelper.Simulated = null;
+        server.Tamper = (name, bytes) => name.Contains("Batter") ? [.. bytes.Reverse()] : bytes;
+        var window = rig.Tap("BtnPlay").Until<DownloadWindow>();
+        rig.Run(5).Shot("failed");
+        Assert.Equal(DownloadWindow.DownloadState.WaitDownload, window.GetDownloadStatus());
+
+        server.Tamper = (_, bytes) => bytes;
+        rig.Tap("BtnDownload").Until<PreparationWindow>();
+        rig.Tap("BtnPlay").Until(() => LevelManager.Instance is { IsRunning: true });
+    }
+
+    [Theory]
+    [InlineData(0, "0.0B")]
+    [InlineData(1023, "1023.0B")]
+    [InlineData(1024, "1.0KB")]
+    [InlineData(1 << 20, "1.00MB")]
+    [InlineData(1 << 30, "1.00GB")]
+    public void Sizes_are_told_in_the_largest_unit_that_fits(float bytes, string text) =>
+        Assert.Equal(text, PatchManager.TransferSizeToE(bytes));
+
+    [Theory]
+    [InlineData("http://patches.example")]
+    [InlineData("file:///etc")]
+    [InlineData("patches")]
+    public void Content_is_not_taken_over_an_open_line(string address) =>
+        Assert.Throws<InvalidOperationException>(() => RemoteServices.At(address));
+
+    GameRig Start(PatchServer server)
+    {
+        var rig = GameRig.Start(_player.Path);
+        server.Serve(rig.Game);
+        SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
+        rig.Until<IMainWindow>(seconds: 60);
+        return rig;
+    }
+}
