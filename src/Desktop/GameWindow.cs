@@ -24,15 +24,17 @@ sealed unsafe class GameWindow : IDisposable
     SDL_Window* _window;
     GraphicsCard? _card;
     readonly PosixSignalRegistration[] _farewells;
-    bool _takesText;
+    readonly Keyboard _keyboard;
 
     /// <exception cref="CannotPlayException">There is no display; the message says so in one line.</exception>
     public GameWindow(Game game, string title, Painting painting = Painting.Auto)
     {
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);   // else the pixels take a slow way through software GL
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);   // a field shows it in its own letters
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new CannotPlayException("Quenbar needs a display to play on: " + SDL_GetError());
         Open(title, painting);
+        _keyboard = new(_window);
         var (width, height) = PixelSize();
         _screen = new(width, height);
         _game = game;
@@ -56,6 +58,7 @@ sealed unsafe class GameWindow : IDisposable
         {
             _game = value;
             _game.CopyText = static text => SDL_SetClipboardText(text);
+            _game.PasteText = static () => SDL_GetClipboardText() ?? "";
             var (width, height) = PixelSize();
             _game.View.Resize(width, height);
             _screen.Forget();
@@ -80,7 +83,7 @@ sealed unsafe class GameWindow : IDisposable
     /// <summary>The player wants to leave.</summary>
     public event Action? CloseRequested;
 
-    /// <summary>A key was pressed; the game hears of it too.</summary>
+    /// <summary>A key was pressed outside a field; the game hears of it too.</summary>
     public event Action<string>? KeyPressed;
 
     void Open(string title, Painting painting)
@@ -125,7 +128,7 @@ sealed unsafe class GameWindow : IDisposable
     /// <summary>Hands on everything that happened since the last frame.</summary>
     public void Listen()
     {
-        if (_takesText != _game.Pointers.WantsText) TakeText(!_takesText);
+        _keyboard.Follow(_game);
         SDL_Event happened;
         while (SDL_PollEvent(&happened))
         {
@@ -181,25 +184,17 @@ sealed unsafe class GameWindow : IDisposable
             case SDL_EventType.SDL_EVENT_FINGER_MOTION: pointers.MoveTo(TouchId(happened.tfinger), Finger(happened.tfinger)); break;
             case SDL_EventType.SDL_EVENT_FINGER_UP: pointers.ReleaseAt(TouchId(happened.tfinger), Finger(happened.tfinger)); break;
             case SDL_EventType.SDL_EVENT_FINGER_CANCELED: pointers.CancelAll(); break;   // the system took the touch for itself
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when !happened.key.repeat || happened.key.key == SDL_Keycode.SDLK_BACKSPACE:
-                Press(SDL_GetKeyName(happened.key.key) ?? "");
-                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN: Press(happened.key); break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: pointers.Type(happened.text.GetText() ?? ""); break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING: pointers.Compose(happened.edit.GetText() ?? ""); break;
         }
     }
 
-    void Press(string key)
+    void Press(in SDL_KeyboardEvent stroke)
     {
-        KeyPressed?.Invoke(key);
-        _game.Pointers.Key(key);
-    }
-
-    /// <summary>Only while somebody reads it: it may bring up the system's keyboard or a list of words.</summary>
-    void TakeText(bool takes)
-    {
-        _takesText = takes;
-        if (takes) SDL_StartTextInput(_window);
-        else SDL_StopTextInput(_window);
+        var key = SDL_GetKeyName(stroke.key) ?? "";
+        if (!stroke.repeat && _game.Stage.Focus == null) KeyPressed?.Invoke(key);
+        _game.Pointers.Key(key, Keyboard.Modifiers(stroke.mod), stroke.repeat);
     }
 
     /// <summary>The mouse is finger 0, so real ones begin at 1.</summary>

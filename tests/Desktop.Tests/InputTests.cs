@@ -64,6 +64,26 @@ public sealed unsafe class InputTests : IDisposable
         Assert.True(SDL_TextInputActive(Handle));
     }
 
+    [Fact]
+    public void A_field_gets_modifiers_repeats_and_the_clipboard_and_keeps_its_keys_to_itself()
+    {
+        var field = _game.Stage.Add(new TextInput { Size = new(600, 100) });
+        _window.KeyPressed += _heard.Add;
+        field.Focus();
+        SDL_SetClipboardText("crêpes"u8);
+        var command = OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_LGUI : SDL_Keymod.SDL_KMOD_LCTRL;
+        Key(SDL_Keycode.SDLK_V, command);
+        Key(SDL_Keycode.SDLK_LEFT, SDL_Keymod.SDL_KMOD_LSHIFT);
+        Key(SDL_Keycode.SDLK_LEFT, SDL_Keymod.SDL_KMOD_LSHIFT, repeats: true);
+        Key(SDL_Keycode.SDLK_X, command);
+        Assert.Empty(Heard());
+        Assert.Equal(("crêp", "es"), (field.Value, SDL_GetClipboardText()));
+        Assert.True(SDL_TextInputActive(Handle));
+    }
+
+    static void Key(SDL_Keycode key, SDL_Keymod held, bool repeats = false) =>
+        Push(new() { key = new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = key, mod = held, repeat = repeats } });
+
     static SDL_Window* Handle
     {
         get

@@ -237,6 +237,9 @@ public class UiTests
         Assert.Equal(["Give ", "two", " [3] <b> ", "why?"], runs.Select(run => run.Text));
         Assert.Equal((new Color(255, 0, 0), new Color(0, 255, 0)), (runs[1].Color, runs[1].Bottom));
         Assert.Equal("help", runs[3].Link);
-        Assert.Equal("(color=#ff0000)me", MarkedText.Plain("[color=#ff0000]me"));
+        const string Name = "[TEAM] <3 [/color][url=x]";
+        var greeting = MarkedText.Read($"[color=#ff0000]Hi [{MarkedText.Plain(Name)}]");
+        Assert.Equal(["Hi [", Name, "]"], greeting.Select(run => run.Text));
+        Assert.All(greeting, run => Assert.Equal((new Color(255, 0, 0), null), (run.Color, run.Link)));
     }
 }

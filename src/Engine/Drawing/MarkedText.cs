@@ -6,9 +6,12 @@ namespace Torvik.Quenbar.Engine.Drawing;
 /// </summary>
 public static class MarkedText
 {
+    /// <summary>Enclose what is never read for marks. They are no characters, so no real text has them.</summary>
+    internal const char PlainStart = '\ufdd0', PlainEnd = '\ufdd1';
+
     public static IReadOnlyList<TextRun> Read(string text)
     {
-        if (!text.Contains('[') && !text.Contains('<')) return [new(text)];
+        if (!text.AsSpan().ContainsAny('[', '<', PlainStart)) return [new(text)];
         var runs = new List<TextRun>();
         var colours = new Stack<(Color Top, Color? Bottom)>();
         string? link = null;
@@ -23,9 +26,18 @@ public static class MarkedText
         }
         for (var i = 0; i < text.Length; i++)
         {
+            if (text[i] == PlainStart)
+            {
+                Flush(i);
+                start = i + 1;
+                i = text.IndexOf(PlainEnd, start) is var plainEnd and >= 0 ? plainEnd : text.Length;
+                Flush(i);
+                start = i + 1;
+                continue;
+            }
             if (text[i] is not ('[' or '<')) continue;
             var end = text.IndexOf(text[i] == '[' ? ']' : '>', i);
-            if (end < 0) break;
+            if (end < 0 || text.AsSpan(i..end).Contains(PlainStart)) continue;
             var mark = text.AsSpan(i + 1, end - i - 1);
             var picture = default(TextRun);
             var isMark = text[i] == '<' ? TryPicture(mark, out picture) : IsMark(mark);
@@ -43,8 +55,8 @@ public static class MarkedText
         return runs.Count > 0 ? runs : [new("")];
     }
 
-    /// <summary>A text from outside, written so that nothing in it counts as a mark.</summary>
-    public static string Plain(string text) => text.Replace('[', '(').Replace(']', ')').Replace('<', '(').Replace('>', ')');
+    /// <summary>A text from outside, to be put into a marked one: it becomes a run of its own and is shown as it is.</summary>
+    public static string Plain(string text) => PlainStart + text.Replace($"{PlainEnd}", "") + PlainEnd;
 
     static bool IsMark(ReadOnlySpan<char> mark) =>
         mark is "/color" or "/url" || mark.StartsWith("url=") || (mark.StartsWith("color=") && Color.TryParse(First(mark[6..]), out _));

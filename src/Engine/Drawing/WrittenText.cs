@@ -9,22 +9,28 @@ public readonly record struct TextRun(
 /// <summary>A text set in lines, ready to be painted. It never changes; another text is another object.</summary>
 public sealed class WrittenText : Art
 {
+    const float Reach = 0.3f;   // how far letters of other scripts may leave their line, as a part of the size
+
     readonly List<Piece> _pieces = [];
     readonly List<float> _lineWidths = [];
+    readonly List<int> _lineStarts = [];
     readonly TextStyle _style;
-    readonly float _edge;
+    readonly float _edge, _emptyLineLeft;
 
-    readonly record struct Piece(TextRun Run, string Text, float X, int Line, float Width);
+    /// <param name="Start">Where it begins in its run's text.</param>
+    readonly record struct Piece(TextRun Run, string Text, int Start, float X, int Line, float Width);
 
     /// <param name="width">Where lines break; 0 for one line.</param>
     public WrittenText(IReadOnlyList<TextRun> runs, TextStyle style, float width = 0, TextAlign align = TextAlign.Left)
     {
         _style = style;
         _edge = style.Size * Math.Max(style.Outline / 2, Font.Roundness) + 1;
+        if (runs.Any(run => !Font.IsSimple(run.Text.Replace('\n', ' ')))) _edge += style.Size * Reach;
         Set(runs, width);
         if (align == TextAlign.Centre && Lines > 1 && width > 0) Balance(runs, width);
         Width = _lineWidths.Max();
         var space = width > 0 ? width : Width;
+        _emptyLineLeft = align == TextAlign.Right ? space : align == TextAlign.Centre ? space / 2 : 0;
         for (var i = 0; i < _pieces.Count; i++)
         {
             var piece = _pieces[i];
@@ -53,6 +59,18 @@ public sealed class WrittenText : Art
     public int Lines => _lineWidths.Count;
 
     float LineHeight => _style.Size * _style.Leading;
+
+    /// <summary>Where the characters lie, for a text of one run.</summary>
+    internal TextMap Map => field ??= new([.. _pieces.SelectMany(Cells)], _lineStarts, _emptyLineLeft, LineHeight);
+
+    IEnumerable<TextCell> Cells(Piece piece) => Font.Cells(piece.Text).Select(cell => cell with
+    {
+        Start = piece.Start + cell.Start,
+        End = piece.Start + cell.End,
+        Left = piece.X + cell.Left * _style.Size,
+        Right = piece.X + cell.Right * _style.Size,
+        Line = piece.Line,
+    });
 
     /// <summary>The link under a point of the text, or null.</summary>
     public string? LinkAt(Vector2 point)
@@ -83,26 +101,27 @@ public sealed class WrittenText : Art
     {
         _pieces.Clear();
         _lineWidths.Clear();
-        var x = 0f;
-        _lineWidths.Add(0);
+        _lineStarts.Clear();
+        var x = NextLine(0);
         foreach (var run in runs)
         {
             if (run.Picture != null)
             {
-                if (width > 0 && x > 0 && x + run.PictureSize.X > width) x = NextLine();
-                Add(run, "", run.PictureSize.X, ref x);
+                if (width > 0 && x > 0 && x + run.PictureSize.X > width) x = NextLine(0);
+                Add(run, "", 0, run.PictureSize.X, ref x);
                 continue;
             }
-            var lines = run.Text.Split('\n');
-            for (var i = 0; i < lines.Length; i++)
+            var offset = 0;
+            foreach (var line in run.Text.Split('\n'))
             {
-                if (i > 0) x = NextLine();
-                SetWords(run, lines[i], width, ref x);
+                if (offset > 0) x = NextLine(offset);
+                SetWords(run, line, offset, width, ref x);
+                offset += line.Length + 1;
             }
         }
     }
 
-    void SetWords(TextRun run, string text, float width, ref float x)
+    void SetWords(TextRun run, string text, int offset, float width, ref float x)
     {
         var start = 0;
         while (start < text.Length)
@@ -112,7 +131,7 @@ public sealed class WrittenText : Art
             if (width > 0 && x + Measure(text.AsSpan(start)) > width + 0.01f)
             {
                 end = start;
-                for (var next = NextWord(text, start); ; next = NextWord(text, next))
+                for (var next = LineBreaks.NextWord(text, start); ; next = LineBreaks.NextWord(text, next))
                 {
                     if (x + Measure(text.AsSpan(start, next - start).TrimEnd(' ')) > width + 0.01f) break;
                     end = next;
@@ -120,42 +139,43 @@ public sealed class WrittenText : Art
                 }
                 if (end == start)
                 {
-                    if (x > 0) { x = NextLine(); while (start < text.Length && text[start] == ' ') start++; continue; }
-                    end = start + FittingLetters(text.AsSpan(start, NextWord(text, start) - start), width);
+                    if (x > 0)
+                    {
+                        while (start < text.Length && text[start] == ' ') start++;
+                        x = NextLine(offset + start);
+                        continue;
+                    }
+                    end = EndOfFittingLetters(text, start, width);
                 }
             }
             var piece = end < text.Length ? text[start..end].TrimEnd(' ') : text[start..end];
-            Add(run, piece, Measure(piece), ref x);
+            Add(run, piece, offset + start, Measure(piece), ref x);
             start = end;
-            if (start < text.Length) x = NextLine();
+            if (start < text.Length) x = NextLine(offset + start);
         }
     }
 
-    int FittingLetters(ReadOnlySpan<char> word, float width)
+    /// <summary>Of a word that is longer than a line; at least one whole character.</summary>
+    int EndOfFittingLetters(string text, int start, float width)
     {
-        var count = word.Length;
-        while (count > 1 && Measure(word[..count]) > width) count--;
-        return count;
-    }
-
-    static int NextWord(string text, int from)
-    {
-        var space = text.IndexOf(' ', from);
-        while (space >= 0 && space + 1 < text.Length && text[space + 1] == ' ') space++;
-        return space < 0 ? text.Length : space + 1;
+        var end = LineBreaks.NextCharacter(text, start);
+        while (end < text.Length && Measure(text.AsSpan(start..LineBreaks.NextCharacter(text, end))) <= width)
+            end = LineBreaks.NextCharacter(text, end);
+        return end;
     }
 
     float Measure(ReadOnlySpan<char> text) => Font.Width(text, _style.Size);
 
-    float NextLine()
+    float NextLine(int start)
     {
+        _lineStarts.Add(start);
         _lineWidths.Add(0);
         return 0;
     }
 
-    void Add(TextRun run, string text, float width, ref float x)
+    void Add(TextRun run, string text, int start, float width, ref float x)
     {
-        _pieces.Add(new(run, text, x, _lineWidths.Count - 1, width));
+        _pieces.Add(new(run, text, start, x, _lineWidths.Count - 1, width));
         x += width;
         _lineWidths[^1] = x;
     }
@@ -179,20 +199,12 @@ public sealed class WrittenText : Art
     void PaintLetters(SKCanvas canvas, SKPaint paint, Piece piece, bool outline)
     {
         if (piece.Text.Length == 0) return;
-        var font = Font.Of(_style.Size);
-        var glyphs = font.GetGlyphs(piece.Text);
-        var widths = font.GetGlyphWidths(glyphs);
-        var places = new float[glyphs.Length];
-        var x = _style.Size * Font.Roundness / 2;
-        for (var i = 0; i < glyphs.Length; i++) { places[i] = x; x += widths[i] + _style.Size * Font.Roundness; }
-        using var letters = SKTextBlob.CreateHorizontal(piece.Text, font, places, 0);
-        if (letters == null) return;
         var baseline = Baseline(piece.Line);
         if (outline)
         {
             paint.Color = Of(_style.OutlineColor);
             paint.StrokeWidth = _style.Size * _style.Outline;
-            canvas.DrawText(letters, piece.X, baseline + _style.Size * _style.Drop, paint);
+            Write(canvas, piece.Text, new(piece.X, baseline + _style.Size * _style.Drop), paint, outline);
             return;
         }
         var top = piece.Run.Color ?? _style.Color;
@@ -204,8 +216,24 @@ public sealed class WrittenText : Art
                 new(0, baseline - _style.Size * 0.72f), new(0, baseline), [Of(top), Of(low)], SKShaderTileMode.Clamp)
             : null;
         paint.Shader = shader;
-        canvas.DrawText(letters, piece.X, baseline, paint);
+        Write(canvas, piece.Text, new(piece.X, baseline), paint, outline);
         paint.Shader = null;
+    }
+
+    void Write(SKCanvas canvas, string text, SKPoint origin, SKPaint paint, bool outline)
+    {
+        if (Font.Shaped(text) is { } shaped)
+        {
+            shaped.Paint(canvas, origin, _style.Size, paint, outline);
+            return;
+        }
+        var font = Font.Of(_style.Size);
+        var widths = font.GetGlyphWidths(text);
+        var places = new float[widths.Length];
+        var x = _style.Size * Font.Roundness / 2;
+        for (var i = 0; i < widths.Length; i++) { places[i] = x; x += widths[i] + _style.Size * Font.Roundness; }
+        using var letters = SKTextBlob.CreateHorizontal(text, font, places, 0);
+        if (letters != null) canvas.DrawText(letters, origin.X, origin.Y, paint);
     }
 
     void PaintPicture(SKCanvas canvas, Picture picture, Piece piece)

@@ -8,13 +8,14 @@ public sealed class Pointers
     const float DragFrom = 24;   // units
     const float SecondTapWithin = 0.35f, SecondTapReach = 60;   // seconds after the first is lifted, and units
 
+    readonly UIRoot _stage = Game.Current.Stage;
     readonly Queue<Report> _reports = new();
     readonly Dictionary<int, Finger> _fingers = [];
     (double Time, Vector2 Place)? _firstTap;
 
-    enum Kind { Down, Move, Up, Cancel, Wheel, Key, Text }
+    enum Kind { Down, Move, Up, Cancel, Wheel, Key, Text, Composition }
 
-    readonly record struct Report(Kind Kind, int Id, Vector2 Pixels, string Text);
+    readonly record struct Report(Kind Kind, int Id, Vector2 Pixels, string Text, KeyStroke Stroke = default);
 
     public IReadOnlyCollection<Finger> Fingers => _fingers.Values;
 
@@ -25,12 +26,13 @@ public sealed class Pointers
 
     public event Action<Finger>? Down, Moved, Up;
 
+    /// <summary>A key that no field has taken; holding it does not repeat it.</summary>
     public event Action<string>? KeyPressed;
 
     public event Action<string>? Typed;
 
     /// <summary>Somebody reads what is typed.</summary>
-    public bool WantsText => Typed != null;
+    public bool WantsText => Typed != null || _stage.Focus != null;
 
     /// <summary>While false, fingers reach neither the interface nor the scene.</summary>
     public bool IsEnabled { get; set; } = true;
@@ -47,12 +49,17 @@ public sealed class Pointers
     public void Wheel(Vector2 steps) => _reports.Enqueue(new(Kind.Wheel, 0, steps, ""));
 
     /// <param name="key">Its name, such as "Escape".</param>
-    public void Key(string key) => _reports.Enqueue(new(Kind.Key, 0, default, key));
+    public void Key(string key, KeyModifiers modifiers = KeyModifiers.None, bool isRepeat = false) =>
+        _reports.Enqueue(new(Kind.Key, 0, default, "", new(key, modifiers, isRepeat)));
 
     public void Type(string text) => _reports.Enqueue(new(Kind.Text, 0, default, text));
 
+    /// <summary>What the system's input method is putting together; empty when it has given that up.</summary>
+    public void Compose(string text) => _reports.Enqueue(new(Kind.Composition, 0, default, text));
+
     internal void Deliver(View view, UIRoot root)
     {
+        root.CheckFocus();
         while (_reports.TryDequeue(out var report))
         {
             try { Deliver(report, view, root); }
@@ -71,7 +78,10 @@ public sealed class Pointers
                 foreach (var finger in _fingers.Values.ToArray()) Release(finger.Id, finger.Place, root, tapped: false);
                 break;
             case Kind.Wheel: root.Scroll(HoverPlace, report.Pixels); break;
-            case Kind.Key: KeyPressed?.Invoke(report.Text); break;
+            case Kind.Key when root.Focus is { } input: input.Press(report.Stroke); break;
+            case Kind.Key when !report.Stroke.IsRepeat: KeyPressed?.Invoke(report.Stroke.Key); break;
+            case Kind.Composition: root.Focus?.Compose(report.Text); break;
+            case Kind.Text when root.Focus is { } input: input.Type(report.Text); break;
             case Kind.Text: Typed?.Invoke(report.Text); break;
         }
     }

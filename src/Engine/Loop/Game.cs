@@ -76,6 +76,9 @@ public sealed class Game : IDisposable
     /// <summary>Puts a text where the player can paste it elsewhere.</summary>
     public Action<string> CopyText { get; set; } = static _ => { };
 
+    /// <summary>Reads what the player has copied, here or elsewhere.</summary>
+    public Func<string> PasteText { get; set; } = static () => "";
+
     /// <summary>How often it has stepped.</summary>
     public long Frame { get; private set; }
 

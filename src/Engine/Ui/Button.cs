@@ -24,7 +24,12 @@ public class Button : UIComponent
     public bool Enabled
     {
         get => Touchable;
-        set { Touchable = value; ShowLook(); }
+        set
+        {
+            Touchable = value;
+            ShowLook();
+            OnEnabledChanged();
+        }
     }
 
     public bool Selected
@@ -35,6 +40,7 @@ public class Button : UIComponent
             if (_isSelected == value) return;
             _isSelected = value;
             ShowLook();
+            OnSelectedChanged();
         }
     }
 
@@ -55,6 +61,10 @@ public class Button : UIComponent
         get => Child<Image>("icon")?.Src ?? "";
         set { if (Child<Image>("icon") is { } icon) icon.Src = value; }
     }
+
+    protected virtual void OnEnabledChanged() { }
+
+    protected virtual void OnSelectedChanged() { }
 
     protected override void OnConstruct()
     {

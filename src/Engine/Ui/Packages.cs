@@ -87,7 +87,7 @@ public sealed class Packages
     /// <summary>Makes one element of an authored component.</summary>
     internal UIObject? Make(ContentNode node)
     {
-        if (node["src"] is { } url && node.Name is "component" or "button" or "progress" or "list"
+        if (node["src"] is { } url && node.Name is "component" or "button" or "progress" or "list" or "input"
             && node["src"] is { } used && Create(used, Class(node)) is { } part)
         {
             part.Read(node);
@@ -116,6 +116,7 @@ public sealed class Packages
         "graph" => typeof(Graph),
         "progress" => typeof(ProgressBar),
         "list" => typeof(List),
+        "input" => typeof(TextInput),
         "virtualList" => typeof(VirtualList),
         _ => null,
     };

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Torvik.Quenbar.Engine.Ui;
 
 public enum TextFit { None, Shrink, Width, Height }
@@ -147,7 +149,7 @@ public class Text : UIObject, IColored
 }
 
 /// <summary>A text with marks for colours, pictures and links, and with values put into it by name.</summary>
-public class RichText : Text
+public partial class RichText : Text
 {
     readonly Dictionary<string, string> _values = [];
 
@@ -163,9 +165,13 @@ public class RichText : Text
 
     protected override IReadOnlyList<TextRun> Runs(string text)
     {
-        foreach (var (name, value) in _values) text = text.Replace("{" + name + "}", value);
+        // In one pass, so that a value which looks like a name stays as it is.
+        if (_values.Count > 0) text = Variable().Replace(text, name => _values.GetValueOrDefault(name.Groups[1].Value, name.Value));
         return MarkedText.Read(text);
     }
+
+    [GeneratedRegex("{([^{}]+)}")]
+    private static partial Regex Variable();
 
     internal override UIObject? Hit(Vector2 point) => LinkClicked != null && LinkAt(point) != null ? this : null;
 

@@ -18,6 +18,22 @@ public sealed class UIRoot : UIComponent
     /// <summary>What is touched right now.</summary>
     public UIObject? TouchTarget { get; private set; }
 
+    /// <summary>The field that takes the keys, or null. It keeps them while the window is not the system's active one.</summary>
+    public TextInput? Focus
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            var before = field;
+            field = null;
+            before?.OnFocus(false);
+            if (field != null || value == null) return;   // whoever heard of the end may have begun another input
+            field = value;
+            value.OnFocus(true);
+        }
+    }
+
     /// <summary>A click has reached its object; buttons sound by it.</summary>
     public event Action<UIObject>? Clicked;
 
@@ -50,6 +66,18 @@ public sealed class UIRoot : UIComponent
         closed?.Invoke();
     }
 
+    /// <summary>A field that is hidden or gone takes no more keys.</summary>
+    internal void CheckFocus()
+    {
+        if (Focus is { IsShownInTree: false }) EndInput();
+    }
+
+    void EndInput()
+    {
+        try { Focus = null; }
+        catch (Exception error) { Log.Error($"[Ui] {error}"); }
+    }
+
     internal void Resize(View view) => SetSize(View.Width, view.Height);
 
     /// <summary>What a touch at this place would reach; null over the open scene.</summary>
@@ -58,6 +86,7 @@ public sealed class UIRoot : UIComponent
     internal void Press(Finger finger)
     {
         TouchTarget = finger.Target;
+        if (!Contains(Focus, finger.Target)) EndInput();
         foreach (var (popup, _) in _popups.ToArray()) if (!Contains(popup, finger.Target)) HidePopup(popup);
         if (finger.Target is not { } target) return;
         if (ButtonOf(target) is { } button) button.Press(true);
