@@ -211,7 +211,7 @@ public class KitchenTests
         });
         Seat(rig, 0, 1, Waffle);
         Put(rig, Plate + 1, Waffle);
-        while (GameRig.Level.RemainingTime > 0.2) rig.Run(0.05);
+        rig.Until(() => GameRig.Level.RemainingTime <= 0.2, 300);
         rig.Tap(Plate + 1).Run(4);
         Assert.Equal((6, LevelResult.TimeOverWin), (GameRig.Level.GetGameCurGoalValue(), GameRig.Level.Result));
     }

@@ -9,6 +9,8 @@ namespace Torvik.Quenbar.Main.UI;
 /// </summary>
 public sealed class MainWindow : UIWindowView, IMainWindow, IClosableWindow
 {
+    const float Slowing = 0.7f;
+
     [Child("CompNavigationButtonContent")] readonly NavigationButtonContent _navigationButtonContent = null!;
     [Child("CompTopContent")] readonly MainWindowTopContent _topContent = null!;
     [Child("CompTopContent/CompTopHud/BtnCollection")] readonly Button _btnCollection = null!;
@@ -17,8 +19,6 @@ public sealed class MainWindow : UIWindowView, IMainWindow, IClosableWindow
     readonly List<SwitchView> _switchViews = [];
     SwitchView? _currentOpeningView;
     bool _isDisplayed;
-
-    const float Slowing = 0.7f;
 
     readonly HashSet<SwitchView> _seenViews = [];
 

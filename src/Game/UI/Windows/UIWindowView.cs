@@ -6,16 +6,13 @@ namespace Torvik.Quenbar.UI;
 /// </summary>
 public abstract class UIWindowView : StageWindow, IUIView
 {
+    const float HideTime = 0.2f;
+    const float SmallestScale = 0.01f;
+
     bool _disposeAfterHide;
 
     /// <summary>Another window hides this one and will bring it back.</summary>
     bool _isLinked;
-
-    const float HideTime = 0.2f;
-    const float SmallestScale = 0.01f;
-
-    /// <summary>Scales of the pop, and the seconds until each.</summary>
-    static readonly (float Scale, float Time)[] Pop = [(1.1f, 0.2f), (0.93f, 0.1f), (1.03f, 0.07f), (1, 0.03f)];
 
     Movement? _movement;
 
@@ -223,7 +220,7 @@ public abstract class UIWindowView : StageWindow, IUIView
     /// <summary>Pops open from the middle.</summary>
     protected virtual void NormalShowAnimation()
     {
-        if (Content is { } content) Grow(content, Pop.Sum(step => step.Time), PopScale, 1, OnShown);
+        if (Content is { } content) Grow(content, WindowPop.Length, WindowPop.ScaleAt, 1, OnShown);
         else OnShown();
     }
 
@@ -259,17 +256,6 @@ public abstract class UIWindowView : StageWindow, IUIView
             .SurviveSceneSwitch()
             .OnKill(movement.End);
         content.Scale = new(scaleAt(0));
-    }
-
-    static float PopScale(float time)
-    {
-        var from = 0f;
-        foreach (var (to, length) in Pop)
-        {
-            if (time < length) return from + (to - from) * Ease.QuadOut.At(time / length);
-            (from, time) = (to, time - length);
-        }
-        return from;
     }
 
     /// <summary>Closes at once, but leaves its picture behind to fade over whatever has come up below it.</summary>

@@ -24,6 +24,7 @@ public enum CardItemStatus
 public sealed class PreparationWindow : UIWindowView, IClosableWindow
 {
     const float RoleScale = 1.6f;
+    const float TipsY = 30;
 
     [Child] readonly CompTopContent _compTopContent = null!;
     [Child("CompTopContent/BtnBack")] readonly Button _btnBack = null!;
@@ -39,8 +40,6 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     PersistenceProfile _cards = null!;
     CompCardItem? _selectedCard;
     bool _isLeaving;
-
-    const float TipsY = 30;
 
     static bool IsInKitchen => SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameGameScene;
 

@@ -11,6 +11,12 @@ public sealed class GameWinWithSinglePlayerWindow : UIWindowView, IClosableWindo
     const string Confetti = "Assets/Game/Effect/Prefab/GameWin/Confetti.prefab";
     const float StarSoundInterval = 0.266f;
     const float LastStarDelay = 0.35f;
+    const string StarFlash = "Assets/Game/Effect/Prefab/IconFly/Effect_UI_Appear_Trophy.prefab";
+    const string GoldTail = "Assets/Game/Effect/Prefab/IconFly/Effect_UI_Tuowei_Trophy.prefab";
+    const string GemTail = "Assets/Game/Effect/Prefab/IconFly/Effect_UI_Tuowei_Diamond.prefab";
+    const float FlashScale = 45, TailScale = 130;
+    const float FlightSize = 120;
+    const float StarInterval = 0.15f, SecondIcon = 0.05f, FlightsTime = 0.75f, BeforeGoldFlies = 0.1f;
 
     [Child("CompGameInfoContent")] readonly CompPlayerGameInfoContent _playerGameInfo = null!;
     [Child] readonly CompScoreDetailContent _compScoreDetailContent = null!;
@@ -26,12 +32,6 @@ public sealed class GameWinWithSinglePlayerWindow : UIWindowView, IClosableWindo
     readonly List<CompRewardItem> _rewardItems = [];
     GameResultWindowData _windowData = new();
     SkeletalAnimator? _starAnimator;
-    const string StarFlash = "Assets/Game/Effect/Prefab/IconFly/Effect_UI_Appear_Trophy.prefab";
-    const string GoldTail = "Assets/Game/Effect/Prefab/IconFly/Effect_UI_Tuowei_Trophy.prefab";
-    const string GemTail = "Assets/Game/Effect/Prefab/IconFly/Effect_UI_Tuowei_Diamond.prefab";
-    const float FlashScale = 45, TailScale = 130;
-    const float FlightSize = 120;
-    const float StarInterval = 0.15f, SecondIcon = 0.05f, FlightsTime = 0.75f, BeforeGoldFlies = 0.1f;
 
     /// <summary>Where the stars stand, from their middle.</summary>
     static readonly Vector2[] StarPlaces = [new(-215, 22), new(8, -10), new(225, 17)];

@@ -12,6 +12,13 @@ public sealed class RestaurantSelectView : SwitchView
 {
     const int GiftBoxScale = 20;
     const float RestaurantItemMinScale = 0.6f;
+    const float Deceleration = 0.7f;
+    const float GlideTime = 0.2f;
+    const string TrophyMark = " <img src='ui://CommonUIPackage/UnlockTipsExp' width='130' height='125'/> ";
+    const string Burst = "Assets/Game/Effect/Prefab/Effect_jiesuocanting.prefab";
+    const string Fireworks = "Assets/Game/Effect/Prefab/Effect_Fireworks.prefab";
+    const float BurstScale = 130;
+    const float FireworksScale = 180;
 
     [Child("CompRestaurantPanel/Status")] readonly Controller _restaurantStatusCtrl = null!;
     [Child("CompRestaurantPanel/CompRestaurantList/ListRestaurant")] readonly List _listRestaurant = null!;
@@ -27,15 +34,6 @@ public sealed class RestaurantSelectView : SwitchView
     int _currentSelectIndex;
     int _currentSelectedRestaurantId;
     float _restaurantItemWidth = 600;
-
-    const float Deceleration = 0.7f;
-    const float GlideTime = 0.2f;
-    const string TrophyMark = " <img src='ui://CommonUIPackage/UnlockTipsExp' width='130' height='125'/> ";
-
-    const string Burst = "Assets/Game/Effect/Prefab/Effect_jiesuocanting.prefab";
-    const string Fireworks = "Assets/Game/Effect/Prefab/Effect_Fireworks.prefab";
-    const float BurstScale = 130;
-    const float FireworksScale = 180;
 
     [Child("CompRestaurantPanel/GraphUnlockBottomEffect")] readonly Graph _graphUnlockBottomEffect = null!;
     [Child("CompRestaurantPanel/GraphUnlockTopEffect")] readonly Graph _graphUnlockTopEffect = null!;
