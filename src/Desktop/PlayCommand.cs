@@ -9,7 +9,7 @@ static class PlayCommand
 {
     static readonly float[] Speeds = [0.7f, 0.9f, 1.1f];
 
-    readonly record struct Outcome(int Stars, double Seconds, int Lost, int Reached);
+    readonly record struct Outcome(int Stars, double Seconds, int Lost, int Reached, int? Boss);
 
     public static Command Create()
     {
@@ -52,7 +52,7 @@ static class PlayCommand
         Common.CoreServices.Start();
         return
         [
-            .. GameConfig.Current.Get<LevelConfig>().Entries.Where(level => level.BattleType == BattleType.Pve).Select(level => level.Id)
+            .. GameConfig.Current.Get<LevelConfig>().Entries.Where(level => level.BattleType != BattleType.Pvp).Select(level => level.Id)
         ];
     }
 
@@ -70,7 +70,8 @@ static class PlayCommand
         LevelTrial.Begin(game, id, change: WinAllBefore);
         LevelTrial.Play(game, new(speed));
         var level = LevelManager.Instance!;
-        return new(level.LevelScore, level.IntervalTime, level.LevelRuntimeData.CurLostCustomerCount, level.LevelGoalReached);
+        var boss = LevelManagerWithRobot.Instance?.GetRobotLevelGoal();
+        return new(level.LevelScore, level.IntervalTime, level.LevelRuntimeData.CurLostCustomerCount, level.LevelGoalReached, boss);
     }
 
     /// <summary>Whoever reaches a level has won those before it, and the game has become a little harder for him.</summary>
@@ -84,8 +85,9 @@ static class PlayCommand
     static void Print(int id, float speed, Outcome[] outcomes)
     {
         var shares = Enumerable.Range(0, 4).Select(stars => $"{100 * outcomes.Count(one => one.Stars == stars) / outcomes.Length,3} %");
+        var boss = outcomes[0].Boss == null ? "" : $", the boss {outcomes.Min(one => one.Boss)}-{outcomes.Max(one => one.Boss)}";
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
             $"{id}  {speed:0.0}    {string.Join(" / ", shares)}   {outcomes.Average(one => one.Seconds),5:0}"
-            + $"  {outcomes.Average(one => one.Lost),4:0.0}  {outcomes.Min(one => one.Reached)}-{outcomes.Max(one => one.Reached)}"));
+            + $"  {outcomes.Average(one => one.Lost),4:0.0}  {outcomes.Min(one => one.Reached)}-{outcomes.Max(one => one.Reached)}{boss}"));
     }
 }

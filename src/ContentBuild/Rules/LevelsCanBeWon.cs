@@ -19,10 +19,14 @@ sealed class LevelsCanBeWon : TableRule
     static IEnumerable<string> Faults(LevelEntry level, GameConfig tables)
     {
         var limits = level.Limits;
+        var isAgainstRobot = level.BattleType == BattleType.PveWithRobot;
         if (level.Score.Count is not (1 or 3)
-            || level.Score[0] < 1
+            || level.Score[0] < (isAgainstRobot ? 0 : 1)
             || level.Score.Zip(level.Score.Skip(1)).Any(pair => pair.First >= pair.Second))
             yield return "Score needs one or three rising values";
+        if (isAgainstRobot && level.RobotLevelConfig == null) yield return "a level against a boss needs a RobotLevelConfig";
+        if (isAgainstRobot && level.Score is [> 0, ..])
+            yield return "against a boss Score is the lead; it must begin with 0, or a narrow win has no star";
         if (level.BattleType == BattleType.Pve && level.ServeCustomerState != ServeCustomerState.SceneStandaloneAndCustomerStandalone)
             yield return "a level played alone needs the state SceneStandaloneAndCustomerStandalone, "
                 + "or its guests leave neither hearts nor likes";

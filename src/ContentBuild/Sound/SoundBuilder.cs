@@ -22,9 +22,6 @@ sealed class SoundBuilder : IBuilder
         [Bgm.Restaurant2] = Bgm.Restaurant1,
         [Bgm.Restaurant3] = Bgm.Restaurant1,
         [Bgm.Restaurant4] = Bgm.Restaurant1,
-        [Bgm.BossBattle1] = Bgm.BossBattle2,
-        [Bgm.BossBattle3] = Bgm.BossBattle2,
-        [Bgm.BossBattle4] = Bgm.BossBattle2,
     };
 
     /// <summary>Changes with the instruments and whatever else all sounds are made with.</summary>

@@ -82,6 +82,19 @@ public static class Figures
         show.Shot();
     }
 
+    [Exhibit("Figures/Bosses")]
+    public static void Bosses(Showcase show)
+    {
+        Paper(show, "#f6e7cc");
+        string[] names = ["Boss", "Miso", "Baron", "Coral"];
+        for (var i = 0; i < names.Length; i++)
+        {
+            string[] clips = ["Idle", "Work", "Veryhappy", i is 1 or 2 ? "Sad" : "Angry"];
+            for (var row = 0; row < clips.Length; row++) Stand(show, names[i], clips[row], new(140 + i * 266, 470 + row * 570), 0.82f);
+        }
+        show.Run(0.4).Shot();
+    }
+
     [Exhibit("Figures/Thief")]
     public static void Thief(Showcase show)
     {

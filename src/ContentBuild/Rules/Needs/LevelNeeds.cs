@@ -1,5 +1,6 @@
 using Torvik.Quenbar.Common.DataConfiguration;
 using Torvik.Quenbar.Player.Identity;
+using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.ContentBuild.Rules.Needs;
@@ -27,6 +28,7 @@ sealed class LevelNeeds : RowNeeds
         .. level.Orders.FixedOrders.SelectMany(order => order.Dishes).Select(Of<DishEntry>),
         .. level.SpecialCusWeight.Select(guest => Of<CustomerEntry>(guest.CustomerId)),
         Of<RoleEntry>(level.RobotLevelConfig?.CharacterId ?? 0),
+        Of<CardEntry>(level.RobotLevelConfig?.CardId ?? 0),
     ];
 
     static IEnumerable<string> OfLevel(LevelEntry level)

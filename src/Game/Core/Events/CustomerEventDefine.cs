@@ -93,6 +93,12 @@ public static partial class CustomerEventDefine
             Events.Send(new SimulatedCustomerModifyMood(changePercentage, pauseUpdateMoodTime));
     }
 
+    /// <summary>The robot's card serves one dish to one of its own guests.</summary>
+    public sealed record SimulatedCustomerDoServe(SimulatedCustomer Customer) : IEventMessage
+    {
+        public static void SendEventMessage(SimulatedCustomer customer) => Events.Send(new SimulatedCustomerDoServe(customer));
+    }
+
     /// <summary>A free seat asks for its next guest.</summary>
     public sealed record RequestCustomer(CustomerSeatModel CustomerSeatModel, PlayerType PlayerType, float MoodRate) : IEventMessage
     {

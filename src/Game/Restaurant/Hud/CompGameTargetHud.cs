@@ -1,6 +1,7 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Shop.Rewards;
 
 namespace Torvik.Quenbar.Restaurant.Hud;
 
@@ -12,6 +13,11 @@ public abstract class CompGameTargetHud : AbstractUIComponent
     const int BigPileIcons = 6;
     const int PileIcons = 4;
     const float LimitSwell = 0.7f, LimitTime = 1.8f;
+    const float CustomerCountTime = 0.3f;
+    const float TimeCountTime = 0.5f;
+    const int ExtraCustomers = 11020041;
+    const int Forgiveness = 11020051;
+    const int UsualIcons = 3;
 
     readonly Dictionary<LimitType, Loader> _dicLimitLoaders = [];
     List<UIObject> _sourceChildren = [];
@@ -59,8 +65,20 @@ public abstract class CompGameTargetHud : AbstractUIComponent
 
     protected virtual void UpdateSideGoal(SideGoal sideGoal, PlayerType playerType) { }
 
+    /// <summary>Where the time or the guests are shown that the player has left.</summary>
+    protected abstract CompSideGoal PlayerSideGoal { get; }
+
+    protected float SideGoalValue(LevelManager level) =>
+        SideGoal == SideGoal.Customer ? level.CanCreateCustomerCount : Math.Max(level.RemainingTime, 0);
+
     /// <summary>The player goes on after a failure.</summary>
-    protected virtual Task DoResume(int propId) => Task.CompletedTask;
+    async Task DoResume(int propId)
+    {
+        if (propId == Forgiveness || LevelManager.Instance is not { } level) return;
+        var icons = propId == ExtraCustomers ? GameConfig.Current.Get<ConsumablesConfig>().GetEffectParam(propId) : UsualIcons;
+        await SecondChanceFlight.Show(PlayerSideGoal.IconSideGoal, icons);
+        await PlayerSideGoal.DynamicRefresh(SideGoalValue(level), SideGoal == SideGoal.Customer ? CustomerCountTime : TimeCountTime);
+    }
 
     void InitLimit()
     {

@@ -1,6 +1,5 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
-using Torvik.Quenbar.Shop.Rewards;
 
 namespace Torvik.Quenbar.Restaurant.Hud;
 
@@ -8,11 +7,6 @@ namespace Torvik.Quenbar.Restaurant.Hud;
 public sealed class CompGameTargetHudWithSinglePlayer : CompGameTargetHud
 {
     const float FillTime = 1;
-    const float CustomerCountTime = 0.3f;
-    const float TimeCountTime = 0.5f;
-    const int ExtraCustomers = 11020041;
-    const int Forgiveness = 11020051;
-    const int UsualIcons = 3;
 
     Tween? _progressTweener;
     float _progressEnd;
@@ -88,14 +82,5 @@ public sealed class CompGameTargetHudWithSinglePlayer : CompGameTargetHud
         if (sideGoal == SideGoal && LevelManager.Instance is { } level) _compSideGoal.RefreshValue(SideGoalValue(level));
     }
 
-    float SideGoalValue(LevelManager level) =>
-        SideGoal == SideGoal.Customer ? level.CanCreateCustomerCount : Math.Max(level.RemainingTime, 0);
-
-    protected override async Task DoResume(int propId)
-    {
-        if (propId == Forgiveness || LevelManager.Instance is not { } level) return;
-        var icons = propId == ExtraCustomers ? GameConfig.Current.Get<ConsumablesConfig>().GetEffectParam(propId) : UsualIcons;
-        await SecondChanceFlight.Show(_compSideGoal.IconSideGoal, icons);
-        await _compSideGoal.DynamicRefresh(SideGoalValue(level), SideGoal == SideGoal.Customer ? CustomerCountTime : TimeCountTime);
-    }
+    protected override CompSideGoal PlayerSideGoal => _compSideGoal;
 }

@@ -154,9 +154,9 @@ public sealed class CompRole : AbstractUIComponent
 
     /// <summary>The chef cooks as fast as its tables, as far as that can be looked at.</summary>
     float TimeScale =>
-        _isGameEnd || !_isPlayingWorkAnimation || !IsPlayer || Level is not { } level
-            ? 1
-            : Math.Clamp(level.GetDevicesCookerTimerFlowRate(out _), 0.5f, 2);
+        _isGameEnd || !_isPlayingWorkAnimation || Buffs is not { } buffs ? 1 : Math.Clamp(buffs.CookerTimerFlowRate, 0.5f, 2);
+
+    BuffStatusController? Buffs => IsPlayer ? Level?.BuffStatusController : LevelManagerWithRobot.Instance?.Robot?.BuffStatusController;
 
     void SetPaused(bool isPause) => _roleItem.SetPauseStatue(isPause, TimeScale);
 

@@ -80,6 +80,10 @@ public sealed class LevelMainWindow : UIWindowView, IClosableWindow, ILevelWindo
 
     public Vector3 GetRoleWorldPosition(PlayerType playerType) => _gameTargetHud?.GetRoleWorldPosition(playerType) ?? default;
 
+    /// <summary>Null where the display has no strips of seats.</summary>
+    public List<CompSeat?>? QueryCompSeats(PlayerType playerType, List<int>? seatsIndex) =>
+        (_gameTargetHud as CompGameTargetHudWithDoublePlayer)?.QueryCompSeats(playerType, seatsIndex);
+
     public Loader? GetLimitLoader(LimitType limitType) => _gameTargetHud?.GetLimitLoader(limitType);
 
     protected override void OnDispose()

@@ -29,7 +29,9 @@ public abstract class CompCardItemBase : AbstractUIComponent
 
     public Loader LoaderEnergyIcon => _loaderEnergyIcon;
 
-    protected Loader LoaderCardIcon => _loaderCardIcon;
+    public Loader LoaderCardIcon => _loaderCardIcon;
+
+    protected virtual Image ImageEnergyBar => _imageEnergyBar;
 
     protected Text TextEnergy => _textEnergy;
 
@@ -83,11 +85,18 @@ public abstract class CompCardItemBase : AbstractUIComponent
     protected void SetImageEnergyBar(float progress) =>
         ShowBar(EnergyBarBaseValue + (1 - EnergyBarBaseValue) * Math.Min(progress, 1));
 
+    /// <summary>The bar runs down with the seconds until the card gathers energy again.</summary>
+    protected void ShowCooling(float remaining, float duration)
+    {
+        SetImageEnergyBar(remaining / duration);
+        _textEnergy.Value = StringUtils.GetLocalizedString("TIME_TIPS_S", (int)MathF.Ceiling(remaining)) ?? "";
+    }
+
     /// <summary>It is never shorter than its round ends.</summary>
     void ShowBar(float amount)
     {
-        _imageEnergyBar.Visible = amount > 0;
-        _imageEnergyBar.Width = Math.Max(_imageEnergyBar.Height, _fullBar * amount);
+        ImageEnergyBar.Visible = amount > 0;
+        ImageEnergyBar.Width = Math.Max(ImageEnergyBar.Height, _fullBar * amount);
     }
 
     /// <summary>While the card is at work its bar stays full and tells no number.</summary>

@@ -245,8 +245,7 @@ public sealed class OperatingSpaceCardItem : CompCardItemBase
             Settle(isPlayEnergyResetAnim: false);
             return;
         }
-        SetImageEnergyBar(remaining / _coolingDuration);
-        TextEnergy.Value = StringUtils.GetLocalizedString("TIME_TIPS_S", (int)MathF.Ceiling(remaining)) ?? "";
+        ShowCooling(remaining, _coolingDuration);
     }
 
     void OnPreparationEnd(float coolingDuration)

@@ -21,7 +21,9 @@ sealed class CustomerBill(CustomerEntity guest, Patience patience, LevelManager 
 
     public float GetDishPrice(int dishId, float orderRate, PlayerType playerType)
     {
-        var basePrice = GameConfig.Current.Get<DishConfig>().GetDishPrice(dishId);
+        var basePrice = playerType == PlayerType.Opponent && level is LevelManagerWithRobot { Robot: { } robot }
+            ? robot.GetDishPrice(dishId)
+            : GameConfig.Current.Get<DishConfig>().GetDishPrice(dishId);
         return guest.SeatEntryInfo.PriceRate * orderRate * ExtraRate * level.GetCoinsMultiplier() * basePrice;
     }
 

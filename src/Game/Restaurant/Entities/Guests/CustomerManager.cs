@@ -154,14 +154,18 @@ public sealed class CustomerManager : SceneComponent, IServeTarget
 
     public bool IsCanCreateCustomer(PlayerType playerType)
     {
-        if (!_isCanPresentCustomer || Level.IsFinish || HasCustomerLimit() && HasNoMoreCustomers()) return false;
+        if (!_isCanPresentCustomer || Level.IsFinish || HasCustomerLimit() && HasNoMoreCustomers(playerType)) return false;
         return _generateCustomerType == GenerateCustomerType.CoveringSeat || Level.TotalIntervalTime >= _lastCustomerGenerateTime;
     }
 
     /// <summary>A level against the clock never runs out of guests.</summary>
     bool HasCustomerLimit() => _levelInfo.LimitTimer < 1;
 
-    static bool HasNoMoreCustomers() => !Level.CanCreateCustomer;
+    /// <summary>A robot with guests of its own in this room has as many as the player.</summary>
+    static bool HasNoMoreCustomers(PlayerType playerType) =>
+        playerType == PlayerType.Opponent && Level is LevelManagerWithRobot { SameScreenAndStandalone: true, Robot: { } robot }
+            ? !robot.CanCreateCustomer
+            : !Level.CanCreateCustomer;
 
     void TryCreateCustomer()
     {

@@ -61,7 +61,10 @@ public sealed class CustomerSeatModel : IDisposable
 
     static ServeCustomerState State => LevelInfo.Current.LevelEntry.ServeCustomerState;
 
-    public float GetIntervalTime() => LevelManager.Instance?.IntervalTime ?? 0;
+    /// <summary>The robot's seats follow its clock.</summary>
+    public float GetIntervalTime() => _playerType != PlayerType.Player && LevelManagerWithRobot.Instance is { } level
+        ? level.RobotIntervalTime
+        : LevelManager.Instance?.IntervalTime ?? 0;
 
     /// <summary>Shared seats open one after the other.</summary>
     public void StartCreateCustomer()
@@ -74,7 +77,7 @@ public sealed class CustomerSeatModel : IDisposable
     public void Tick()
     {
         if (!_startCreate || !IsEmpty) return;
-        if (State is not (ServeCustomerState.SameScreenAndSharedCustomer or ServeCustomerState.SameScreenAndCustomerStandalone)) return;
+        if (Entry != null && LevelInfo.Current.LevelEntry.SceneStandAlone) return;   // there the room itself lets guests in
         CurSeatTurnaroundInterval = _nextTurnaroundTime - GetIntervalTime();
         if (CurSeatTurnaroundInterval <= 0) RequestCustomer();
     }

@@ -12,8 +12,11 @@ public class DefaultLevelReferee(LevelInfo levelInfo, LevelRuntimeData levelRunt
 
     public int RemainingCustomerCount => LevelInfo.CustomerNum + LevelRuntimeData.ExtraCustomer - LevelRuntimeData.LeftCustomerCount;
 
-    public bool IsCompleteGoal() =>
+    public virtual bool IsCompleteGoal() =>
         LevelInfo.LevelType == LevelType.SpecialRule || LevelRuntimeData.GetGameCurGoalValue(LevelInfo.LevelGoal) >= _targetValue;
+
+    /// <summary>Every guest has come and gone.</summary>
+    public virtual bool NoCustomer() => LevelRuntimeData.CustomerOver;
 
     protected override LevelResult CheckResult()
     {
@@ -36,7 +39,7 @@ public class DefaultLevelReferee(LevelInfo levelInfo, LevelRuntimeData levelRunt
 
     bool EndsByTime => LevelInfo.LevelGoal == LevelGoal.GoalTime || LevelInfo.LimitTimer >= 1;
 
-    bool IsOver() => EndsByTime ? RemainingTime <= 0 : LevelRuntimeData.CustomerOver;
+    bool IsOver() => EndsByTime ? RemainingTime <= 0 : NoCustomer();
 
     /// <summary>Whoever only has to last until the end has won by then.</summary>
     LevelResult Judge()

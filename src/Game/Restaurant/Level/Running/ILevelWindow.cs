@@ -31,7 +31,7 @@ public interface ILevelScreens
 
     Task<ILevelWindow> OpenLevelWindow();
 
-    /// <summary>Explains the goal of the first novice level; over when the player has closed it.</summary>
+    /// <summary>Introduces the chefs of a new player's first boss level; over when it has closed.</summary>
     Task ShowFirstEnter();
 
     /// <summary>Shows the goal before cooking begins; over when it has closed.</summary>

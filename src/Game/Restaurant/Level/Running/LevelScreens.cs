@@ -17,8 +17,6 @@ public sealed class GameFailReasonHintWindowData
 /// <summary>The windows of a player who cooks alone; other kinds of level replace some of them.</summary>
 public class LevelScreens : ILevelScreens
 {
-    const string FirstEnterWindow = "FirstEnterShowWindow";
-
     protected static UISystem Windows => UISystem.Current;
 
     public static LevelScreens Of(BattleType battleType) => battleType switch
@@ -30,12 +28,7 @@ public class LevelScreens : ILevelScreens
 
     public virtual async Task<ILevelWindow> OpenLevelWindow() => await Windows.Open<LevelMainWindow>();
 
-    /// <summary>Without its window the level begins at once.</summary>
-    public virtual async Task ShowFirstEnter()
-    {
-        if (Windows.UIData.QueryByName(FirstEnterWindow) == null) return;
-        if (await Windows.Open<object?>(FirstEnterWindow, null) is UIWindowView window) await window.WaitUntilClosed();
-    }
+    public virtual async Task ShowFirstEnter() => await (await Windows.Open<FirstEnterShowWindow>()).WaitUntilClosed();
 
     public virtual async Task ShowPrepareCooking(BattleType battleType)
     {

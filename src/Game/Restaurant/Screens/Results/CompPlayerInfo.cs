@@ -1,11 +1,12 @@
 using System.Globalization;
-using Torvik.Quenbar.Common.BasicInformation;
 using Torvik.Quenbar.Player.Identity;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
 
-/// <summary>The player's chef, glad or sad, and the card that went along.</summary>
+public enum DisplayPlayerType { Self = 0, Robot = 1, PvpOpponent = 2 }
+
+/// <summary>A side's chef, glad or sad, with the name and the card that went along. The chef appears with its window.</summary>
 public sealed class CompPlayerBaseInfo : AbstractUIComponent
 {
     const float RoleScale = 0.8f;
@@ -17,15 +18,29 @@ public sealed class CompPlayerBaseInfo : AbstractUIComponent
 
     bool _isWin;
 
-    public async Task Initialize(bool isWin)
+    /// <summary>A duel fills in its opponent itself.</summary>
+    public Task Initialize(DisplayPlayerType playerType, bool isWin)
     {
         _isWin = isWin;
-        _textPlayerName.Value = GameSave.Current.Get<PlayerProfile>().PlayerName;
-        var card = GameSave.Current.Get<PersistenceProfile>().GetCurSelectCards().FirstOrDefault();
-        (_loaderCard.Visible, _loaderCard.Url) = (card != null, card?.IconUrl ?? "");
-        await _roleItem.SetScale(RoleScale).SetRoleToward(RoleToward.Right).CreateSelfRole();
+        return playerType switch
+        {
+            DisplayPlayerType.Self => Show(Contestant.Self, RoleToward.Right),
+            DisplayPlayerType.Robot => Show(Contestant.Robot, RoleToward.Left),
+            DisplayPlayerType.PvpOpponent => Task.CompletedTask,
+            _ => throw new ArgumentOutOfRangeException(nameof(playerType)),
+        };
+    }
+
+    async Task Show(Contestant who, RoleToward toward)
+    {
+        _textPlayerName.Value = who.Name;
+        _loaderCard.Visible = who.Card != null;
+        _loaderCard.Url = who.Card?.IconUrl ?? "";
+        await _roleItem.SetScale(RoleScale).SetRoleToward(toward).CreateRole(who.RoleId);
         _roleItem.SetRoleAlpha(0);
     }
+
+    public override void DoShowAnimation() => ShowRoleSpine();
 
     public void ShowRoleSpine() => Start(async () =>
     {
@@ -35,22 +50,32 @@ public sealed class CompPlayerBaseInfo : AbstractUIComponent
     });
 }
 
-/// <summary>What the player reached in a won level.</summary>
+/// <summary>What one side has reached, and where it came from.</summary>
 public sealed class CompPlayerGameInfoContent : AbstractUIComponent
 {
     [Child("CompPlayerInfo")] readonly CompPlayerBaseInfo _compPlayerBaseInfo = null!;
     [Child] readonly Text _textGoal = null!;
     [Child] readonly Loader _loaderGoal = null!;
+    [Child] readonly CompScoreDetailContent _compScoreDetailContent = null!;
 
-    public Task Initialize()
+    /// <summary>Only a panel that fills the screen's width is laid out anew without its rows.</summary>
+    [Child] readonly Controller? _detail = null;
+
+    public Task Initialize(DisplayPlayerType playerType, bool isWin)
     {
-        var level = LevelManager.Instance;
-        _loaderGoal.Url = (level?.LevelGoal ?? LevelGoal.Undefined).IconUrl();
-        _textGoal.Value = (level?.LevelGoalReached ?? 0).ToString(CultureInfo.InvariantCulture);
-        return _compPlayerBaseInfo.Initialize(isWin: true);
+        _detail?.Page = ResultParts.DetailPage;
+        _loaderGoal.Url = (LevelManager.Instance?.LevelGoal ?? LevelGoal.Undefined).IconUrl();
+        _textGoal.Value = GetPlayerGoal(playerType).ToString(CultureInfo.InvariantCulture);
+        _compScoreDetailContent.Initialize(playerType);
+        return _compPlayerBaseInfo.Initialize(playerType, isWin);
     }
 
-    public void ShowRoleSpine() => _compPlayerBaseInfo.ShowRoleSpine();
+    static int GetPlayerGoal(DisplayPlayerType playerType) => playerType switch
+    {
+        DisplayPlayerType.Self => LevelManager.Instance?.LevelGoalReached ?? 0,
+        DisplayPlayerType.Robot => LevelManagerWithRobot.Instance?.GetRobotLevelGoal() ?? 0,
+        _ => 0,
+    };
 }
 
 /// <summary>What was missing in a lost level, and which rule was broken.</summary>
@@ -70,8 +95,8 @@ public sealed class CompPlayerFailGameInfoContent : AbstractUIComponent
             CreateLevelGoal(level);
             if (level.Result.BrokenLimit() is { } broken) Add("Limit", broken.IconUrl());
         }
-        _compScoreDetailContent.Initialize();
-        return _compPlayerBaseInfo.Initialize(isWin: false);
+        _compScoreDetailContent.Initialize(DisplayPlayerType.Self);
+        return _compPlayerBaseInfo.Initialize(DisplayPlayerType.Self, isWin: false);
     }
 
     void CreateLevelGoal(LevelManager level)
@@ -89,6 +114,4 @@ public sealed class CompPlayerFailGameInfoContent : AbstractUIComponent
         item.Child<Loader>("LoaderIcon")!.Url = icon;
         return item.Child<Text>("TextGoal")!;
     }
-
-    public void ShowRoleSpine() => _compPlayerBaseInfo.ShowRoleSpine();
 }

@@ -8,19 +8,31 @@ public sealed class CompScoreDetailContent : AbstractUIComponent
 {
     [Child] readonly List _listScoreDetail = null!;
 
-    public void Initialize()
+    /// <param name="Dishes">What cards brought included.</param>
+    readonly record struct Gold(int Dishes, int Tips, int Combos, int Cards);
+
+    public void Initialize(DisplayPlayerType playerType)
     {
         Visible = LevelManager.Instance?.LevelGoal == LevelGoal.Gold;
         _listScoreDetail.ReturnAll();
-        if (!Visible || LevelManager.Instance?.LevelRuntimeData is not { } data) return;
-        var skill = data.GetSkillScore(LevelGoal.Gold);
-        Add("RESTAURANT_PVP_EARNINGS", data.CurDishGolds - skill);
-        Add("RESTAURANT_PVP_TIPS", data.TipGolds);
-        Add("RESTAURANT_PVP_COMBO", data.CurComboGolds);
-        Add("RESTAURANT_PVP_ABILITY", skill);
+        if (!Visible) return;
+        var gold = GoldOf(playerType);
+        Add("RESTAURANT_PVP_EARNINGS", gold.Dishes - gold.Cards);
+        Add("RESTAURANT_PVP_TIPS", gold.Tips);
+        Add("RESTAURANT_PVP_COMBO", gold.Combos);
+        Add("RESTAURANT_PVP_ABILITY", gold.Cards);
 
         void Add(string key, int score) => ((CompScoreDetail)_listScoreDetail.AddItem()!).SetData(key, score);
     }
+
+    static Gold GoldOf(DisplayPlayerType playerType) => playerType switch
+    {
+        DisplayPlayerType.Self when LevelManager.Instance?.LevelRuntimeData is { } own =>
+            new(own.CurDishGolds, own.TipGolds, own.CurComboGolds, own.GetSkillScore(LevelGoal.Gold)),
+        DisplayPlayerType.Robot when LevelManagerWithRobot.Instance?.Robot?.RunTimeData is { } robot =>
+            new((int)robot.DishGolds, (int)robot.TipsGolds, robot.ComboGolds, robot.GetSkillScore(LevelGoal.Gold)),
+        _ => default,
+    };
 }
 
 /// <summary>A name and a number, with dots between them.</summary>

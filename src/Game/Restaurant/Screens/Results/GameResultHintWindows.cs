@@ -41,12 +41,10 @@ public abstract class GameResultHintWindowBase : UIWindowView, IClosableWindow
     public void CloseWindow() { }
 }
 
-/// <summary>"Level complete!" with fireworks.</summary>
-public sealed class LevelCompleteHintWindow : GameResultHintWindowBase
+/// <summary>A banner with fireworks.</summary>
+public abstract class GameWinHintWindowBase : GameResultHintWindowBase
 {
-    const string Fireworks = "Assets/Game/Effect/Prefab/GameWin/Effect_shengli.prefab";
     const string Stars = "Assets/Game/Effect/Prefab/Unlock/Effect_biaotiXX.prefab";
-    const string Banner = "Assets/Game/Restaurants/UI/Prefabs/LevelComplete.prefab";
 
     [Child] readonly Graph _graphUpEffect = null!;
     [Child("CompBackground/GraphBackgroundEffect")] readonly Graph _graphBackgroundEffect = null!;
@@ -57,30 +55,58 @@ public sealed class LevelCompleteHintWindow : GameResultHintWindowBase
 
     protected override float AnimationTime => 2.3f;
 
+    /// <summary>The fireworks.</summary>
+    protected abstract string WinEffectPath { get; }
+
+    /// <summary>The banner.</summary>
+    protected abstract string TextEffectPath { get; }
+
     protected override async Task InitializeUI()
     {
         SEManager.Instance.Play(SoundEffect.FireWork);
         await Task.WhenAll(
-            UiToolkitUtils.CreateObjectToGraph(Fireworks, _graphUpEffect),
-            UiToolkitUtils.CreateObjectToGraph(Stars, _graphBackgroundEffect, scale: 1), CreateBanner());
+            UiToolkitUtils.CreateObjectToGraph(WinEffectPath, _graphUpEffect),
+            UiToolkitUtils.CreateObjectToGraph(Stars, _graphBackgroundEffect, scale: 1),
+            UiToolkitUtils.CreateObjectToGraph(TextEffectPath, _graphText));
         _show.SetHook("DoShake", static () => SceneUtils.CameraDoShake(0.15f, 12, 0.5f));
     }
-
-    async Task CreateBanner()
-    {
-        var banner = await UiToolkitUtils.CreateObjectToGraph(Banner, _graphText);
-        if (banner?.Find("Text")?.Get<Label>() is { } text) text.Text = StringUtils.GetLocalizedString("LEVEL_COMPLETE") ?? "";
-    }
-
-    protected override void OpenNextWindow() => GoOn<GameWinWithSinglePlayerWindow>();
 }
 
-/// <summary>Says that a level is lost.</summary>
-public sealed class LevelIncompleteHintWindow : GameResultHintWindowBase
+public abstract class GameFailHintWindowBase : GameResultHintWindowBase
 {
     protected override bool IsWinWindow => false;
 
     protected override float AnimationTime => 1.5f;
+}
 
+/// <summary>"Level complete!"</summary>
+public sealed class LevelCompleteHintWindow : GameWinHintWindowBase
+{
+    protected override string WinEffectPath => "Assets/Game/Effect/Prefab/GameWin/Effect_shengli.prefab";
+
+    protected override string TextEffectPath => "Assets/Game/Restaurants/UI/Prefabs/LevelComplete.prefab";
+
+    protected override void OpenNextWindow() => GoOn<GameWinWithSinglePlayerWindow>();
+}
+
+/// <summary>"You win!", against a boss.</summary>
+public sealed class YouWinHintWindow : GameWinHintWindowBase
+{
+    protected override string WinEffectPath => "Assets/Game/Effect/Prefab/GameWin/Effect_WINyanhua.prefab";
+
+    protected override string TextEffectPath => "Assets/Game/Restaurants/UI/Prefabs/YouWin.prefab";
+
+    protected override void OpenNextWindow() => GoOn<GameWinWithDoublePlayerWindow>();
+}
+
+/// <summary>Says that a level is lost.</summary>
+public sealed class LevelIncompleteHintWindow : GameFailHintWindowBase
+{
     protected override void OpenNextWindow() => GoOn<GameFailWithSinglePlayerWindow>();
+}
+
+/// <summary>Says that the boss has won.</summary>
+public sealed class YouFailHintWindow : GameFailHintWindowBase
+{
+    protected override void OpenNextWindow() => GoOn<GameFailWithDoublePlayerWindow>();
 }

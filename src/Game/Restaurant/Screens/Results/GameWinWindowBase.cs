@@ -6,7 +6,7 @@ using Torvik.Quenbar.Shop.Rewards;
 namespace Torvik.Quenbar.Restaurant.Screens;
 
 /// <summary>The end of a won level: stars fill one after another, then what they brought counts up. All of it was booked before.</summary>
-public sealed class GameWinWithSinglePlayerWindow : UIWindowView, IClosableWindow
+public abstract class GameWinWindowBase : UIWindowView, IClosableWindow
 {
     const string Confetti = "Assets/Game/Effect/Prefab/GameWin/Confetti.prefab";
     const float StarSoundInterval = 0.266f;
@@ -18,8 +18,6 @@ public sealed class GameWinWithSinglePlayerWindow : UIWindowView, IClosableWindo
     const float FlightSize = 120;
     const float StarInterval = 0.15f, SecondIcon = 0.05f, FlightsTime = 0.75f, BeforeGoldFlies = 0.1f;
 
-    [Child("CompGameInfoContent")] readonly CompPlayerGameInfoContent _playerGameInfo = null!;
-    [Child] readonly CompScoreDetailContent _compScoreDetailContent = null!;
     [Child("CompRewardContent/ListReward")] readonly List _listReward = null!;
     [Child] readonly UIComponent _compButtonContent = null!;
     [Child("CompButtonContent/BtnNext")] readonly Button _btnNext = null!;
@@ -53,9 +51,11 @@ public sealed class GameWinWithSinglePlayerWindow : UIWindowView, IClosableWindo
         CheckReplayEnable();
         _starAnimator = await ResultParts.CreateStar(_graphStar, Math.Min(_starsBefore, _stars));
         await UiToolkitUtils.CreateObjectToGraph(Confetti, _graphConfetti);
-        _compScoreDetailContent.Initialize();
-        await _playerGameInfo.Initialize();
+        await InitializePlayers();
     }
+
+    /// <summary>Fills the panel of each chef.</summary>
+    protected abstract Task InitializePlayers();
 
     /// <summary>Trophies and gold side by side, gems across below them.</summary>
     void InitializeReward()
@@ -91,7 +91,6 @@ public sealed class GameWinWithSinglePlayerWindow : UIWindowView, IClosableWindo
     {
         base.DoShowAnimation();
         _starAnimator?.DoSkeletonAlpha(1, ResultParts.FadeTime);
-        _playerGameInfo.ShowRoleSpine();
     }
 
     public override void OnShown()

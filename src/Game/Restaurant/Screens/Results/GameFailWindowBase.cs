@@ -4,9 +4,8 @@ using Torvik.Quenbar.Tutorial;
 namespace Torvik.Quenbar.Restaurant.Screens;
 
 /// <summary>The end of a lost or abandoned level: what was missing, the card that is gone, and the way back or into another try.</summary>
-public sealed class GameFailWithSinglePlayerWindow : UIWindowView, IClosableWindow
+public abstract class GameFailWindowBase : UIWindowView, IClosableWindow
 {
-    [Child("CompGameInfoContent")] readonly CompPlayerFailGameInfoContent _playerGameInfo = null!;
     [Child("CompRewardContent/ListReward")] readonly List _listReward = null!;
     [Child("CompButtonContent/BtnBack")] readonly Button _btnBack = null!;
     [Child("CompButtonContent/BtnReplay")] readonly Button _btnReplay = null!;
@@ -28,8 +27,11 @@ public sealed class GameFailWithSinglePlayerWindow : UIWindowView, IClosableWind
         _btnReplay.Click.Add(PreparationWindow.OpenAgain);
         InitializeReward(DataAs<GameResultWindowData>(data)?.Gold ?? 0);
         _starAnimator = await ResultParts.CreateStar(_graphStar, stars: 0);
-        await _playerGameInfo.Initialize();
+        await InitializePlayers();
     }
+
+    /// <summary>Fills the panel of each chef.</summary>
+    protected abstract Task InitializePlayers();
 
     void InitializeReward(int gold)
     {
@@ -44,7 +46,6 @@ public sealed class GameFailWithSinglePlayerWindow : UIWindowView, IClosableWind
     {
         base.DoShowAnimation();
         _starAnimator?.DoSkeletonAlpha(1, ResultParts.FadeTime);
-        _playerGameInfo.ShowRoleSpine();
     }
 
     public override void OnShown()

@@ -1,0 +1,108 @@
+using Torvik.Quenbar.EventDefine;
+
+namespace Torvik.Quenbar.Restaurant.Level;
+
+/// <summary>Everything that is counted for the robot in one level.</summary>
+public sealed class RobotRunTimeData : IDisposable
+{
+    readonly EventGroup _events = new();
+    readonly Dictionary<LevelGoal, float> _skillScores = [];
+    readonly LevelInfo _levelInfo;
+
+    public RobotRunTimeData(LevelInfo levelInfo)
+    {
+        _levelInfo = levelInfo;
+        _events.Listen<CustomerEventDefine.GenerateCustomer>(message =>
+        {
+            if (IsOwn(message.PlayerType) || !levelInfo.LevelEntry.CustomerStandAlone) AddCreateCustomerCount(1);
+        });
+        _events.Listen<LevelEventDefine.LevelUpdate>(message => { if (PlayerIsDone) FixedIntervalTime += message.IntervalTime; });
+        _events.Listen<LevelEventDefine.SettleSingleOrderGold>(message => { if (IsOwn(message.PlayerType)) DishGolds += message.Gold; });
+        _events.Listen<LevelEventDefine.CompleteOrder>(message => { if (IsOwn(message.PlayerType)) CurDishCount++; });
+        _events.Listen<CustomerEventDefine.SettleLike>(message => { if (IsOwn(message.PlayerType)) CurLikeCount += message.Count; });
+        _events.Listen<CustomerEventDefine.SettleHeart>(message => { if (IsOwn(message.PlayerType)) CurHeartCount += message.Count; });
+        _events.Listen<CustomerEventDefine.CustomerLeft>(message => { if (IsOwn(message.PlayerType)) LeftCustomerCount++; });
+        _events.Listen<LevelEventDefine.ExpenseCharged>(message =>
+        {
+            if (!IsOwn(message.Expense.PlayerType)) return;
+            DishGolds += message.Expense.OrdersPrice;
+            TipsGolds += message.Expense.Tips;
+        });
+        _events.Listen<LevelEventDefine.AddSkillScore>(message =>
+        {
+            if (IsOwn(message.PlayerType))
+                _skillScores[message.GoalType] = _skillScores.GetValueOrDefault(message.GoalType) + message.Score;
+        });
+        _events.Listen<LevelEventDefine.AddGoalScoreByCard>(message =>
+        {
+            if (IsOwn(message.PlayerType)) AddGoalScoreByCard(message.GoalType, message.Score);
+        });
+    }
+
+    public float DishGolds { get; set; }
+
+    public float TipsGolds { get; set; }
+
+    public int CurLikeCount { get; set; }
+
+    /// <summary>The robot makes no combos.</summary>
+    public int ComboGolds { get; set; }
+
+    public int CurDishCount { get; set; }
+
+    public int CurHeartCount { get; set; }
+
+    public int CurServerCustomerCount { get; set; }
+
+    public int CurCreateCustomerCount { get; private set; }
+
+    /// <summary>Its guests who have gone, served or not.</summary>
+    public int LeftCustomerCount { get; private set; }
+
+    /// <summary>Seconds of the level that have passed since the player's last guest left.</summary>
+    public float FixedIntervalTime { get; private set; }
+
+    public bool CustomerOver => _levelInfo.CustomerNum - LeftCustomerCount < 1;
+
+    /// <summary>Against the clock an empty room is no end: the next guest comes.</summary>
+    bool PlayerIsDone => !_levelInfo.HaveLimitTimer && LevelManager.Instance is { PlayerNoCustomer: true };
+
+    public int GetGameCurGoalValue(LevelGoal levelGoal) => levelGoal switch
+    {
+        LevelGoal.Gold => (int)MathF.Floor(DishGolds + TipsGolds),
+        LevelGoal.Like => CurLikeCount,
+        LevelGoal.Dish => CurDishCount,
+        LevelGoal.Heart => CurHeartCount,
+        LevelGoal.Tips => (int)MathF.Floor(TipsGolds),
+        LevelGoal.Combo => ComboGolds,
+        _ => 0,
+    };
+
+    /// <summary>The part of a goal that cards have brought.</summary>
+    public int GetSkillScore(LevelGoal goalType) => (int)_skillScores.GetValueOrDefault(goalType);
+
+    public int GetCurrentLevelGoalSkillScore() => GetSkillScore(_levelInfo.LevelGoal);
+
+    public void AddCreateCustomerCount(int value)
+    {
+        CurCreateCustomerCount += value;
+        LevelEventDefine.LevelSideGoalChanged.SendEventMessage(SideGoal.Customer, PlayerType.Opponent);
+    }
+
+    public void Dispose() => _events.Dispose();
+
+    void AddGoalScoreByCard(LevelGoal goalType, float score)
+    {
+        switch (goalType)
+        {
+            case LevelGoal.Gold: DishGolds += score; break;
+            case LevelGoal.Like: CurLikeCount += (int)score; break;
+            case LevelGoal.Dish: CurDishCount += (int)score; break;
+            case LevelGoal.Heart: CurHeartCount += (int)score; break;
+            case LevelGoal.Tips: TipsGolds += score; break;
+        }
+        if (goalType == _levelInfo.LevelGoal) LevelEventDefine.LevelGoalChangedByCard.SendEventMessage(PlayerType.Opponent);
+    }
+
+    static bool IsOwn(PlayerType side) => side == PlayerType.Opponent;
+}
