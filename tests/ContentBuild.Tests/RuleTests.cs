@@ -23,9 +23,11 @@ public sealed class RuleTests : IDisposable
         "WaffleStand.json", "rising values")]
     [InlineData("Tables/Level/WaffleStand.json", "\"Score\": [60, 85, 105]", "\"Score\": [60, 85, 400]", "WaffleStand.json", "bring only")]
     [InlineData("Tables/Level/WaffleStand.json", "\"Score\": [4, 8, 12]", "\"Score\": [4, 8, 17]", "WaffleStand.json", "there are only 16")]
-    [InlineData("Tables/PlayerGrowth/TrophyRoad.json", "\"RequiresExp\": 40,", "\"RequiresExp\": 30,", "TrophyRoad.json(3): ", "must rise")]
+    [InlineData("Tables/PlayerGrowth/TrophyRoad.json", "\"RequiresExp\": 50,", "\"RequiresExp\": 25,", "TrophyRoad.json(4): ", "must rise")]
+    [InlineData("Tables/PlayerGrowth/TrophyRoad.json", "\"UnlockItem\": 52000002", "\"UnlockItem\": 52000005",
+        "TrophyRoad.json(53): ", "stages must rise")]
     [InlineData("Tables/PlayerGrowth/TrophyRoad.json", "\"Id\": 41001003", "\"Id\": 41001009",
-        "TrophyRoad.json(7): ", "no ItemEntry 41001009")]
+        "TrophyRoad.json(5): ", "no ItemEntry 41001009")]
     [InlineData("Texts/en/Cards.json", "\"NAME_41001003\"", "\"NAME_HARP\"", "FirstCards.json(4): ", "NAME_41001003")]
     [InlineData("Texts/en/Core.json", "\"TIME_TIPS_S\"", "\"SECONDS\"", "Texts/en(1): ", "TIME_TIPS_S")]
     [InlineData(Kitchen, "linkedId=\"22000103\"", "linkedId=\"22000109\"",

@@ -7,13 +7,13 @@ public class TrophyRoadTests
 {
     const int Noodles = 26000002;
 
-    /// <summary>New players have 25 trophies; nodes stand at 30, 40 and so on.</summary>
+    /// <summary>New players have 25 trophies; nodes stand at 50, 75 and so on.</summary>
     [Theory]
-    [InlineData(4, 0)]
-    [InlineData(5, 1)]
-    [InlineData(14, 1)]
-    [InlineData(15, 2)]
-    [InlineData(35, 5)]
+    [InlineData(24, 0)]
+    [InlineData(25, 1)]
+    [InlineData(49, 1)]
+    [InlineData(50, 2)]
+    [InlineData(125, 4)]
     public void Trophies_pay_each_node_once(int won, int rewards)
     {
         using var rig = GameRig.Start();

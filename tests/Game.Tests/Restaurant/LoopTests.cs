@@ -33,23 +33,27 @@ public class LoopTests
         rig.Until(() => LevelManager.Instance is { IsRunning: true }, 30);
     }
 
+    /// <summary>What the node of the road after the first level gives.</summary>
+    const int RoadGems = 30;
+
+    static int Gems => GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.GemId);
+
     static int Gold => GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.CoinId);
 
     [Fact]
     public void A_won_level_pays_once_gives_its_card_back_and_leads_to_the_next()
     {
-        const int FirstNodeOfTheRoad = 100;
         using var rig = GameRig.InMainScene();
         StartLevel(rig);
         Assert.Equal(2, Cards.GetCardCount(FoodTruck));
         LevelTrial.Play(rig.Game, new(0.7f));
         Reach<GameWinWithSinglePlayerWindow>(rig);
-        var gold = Gold;
+        var (gold, gems) = (Gold, Gems);
         Assert.True(gold > 0);
         rig.Run(6).Tap("BtnNext");
         Reach<MainWindow>(rig);
         rig.Shot("road");
-        Assert.Equal((3, gold + FirstNodeOfTheRoad), (Cards.GetCardCount(FoodTruck), Gold));
+        Assert.Equal((3, gold, gems + RoadGems), (Cards.GetCardCount(FoodTruck), Gold, Gems));
         rig.Tap("CompRestaurantPanel/BtnPlay").Run(2);
         Assert.Equal(2, LevelInfo.Current.RegionLvl);
         Assert.Empty(rig.Errors);
@@ -119,21 +123,21 @@ public class LoopTests
         {
             StartLevel(rig);   // and the computer goes dark
         }
-        int gold;
+        int gold, gems;
         using (var rig = GameRig.InMainScene(player.Path))
         {
             Assert.Equal(2, Cards.GetCardCount(FoodTruck));
             StartLevel(rig);
             LevelTrial.Play(rig.Game, new(0.7f));
             rig.Run(0.2);      // before anything of the result is shown
-            gold = Gold;
+            (gold, gems) = (Gold, Gems);
         }
         using (var rig = GameRig.InMainScene(player.Path))
         {
-            Assert.Equal((2, gold + 100), (Cards.GetCardCount(FoodTruck), Gold));
+            Assert.Equal((2, gold, gems + RoadGems), (Cards.GetCardCount(FoodTruck), Gold, Gems));
             Assert.Equal(1, GameSave.Current.Get<RestaurantProfile>().GetPassedLvByRegionId(1));
         }
-        using (GameRig.InMainScene(player.Path)) Assert.Equal(gold + 100, Gold);
+        using (GameRig.InMainScene(player.Path)) Assert.Equal((gold, gems + RoadGems), (Gold, Gems));
     }
 
     [Fact]

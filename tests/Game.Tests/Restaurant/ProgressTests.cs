@@ -26,7 +26,7 @@ public sealed class ProgressTests
         Assert.Equal((LevelStatus.Finish, 3), (GameRig.Level.Status, GameRig.Level.LevelScore));
         var after = Now;
         Assert.Equal(
-            (3, 21001002, before.Diamonds + 3, before.Trophies + 5, before.Wins + 1),
+            (3, 21001002, before.Diamonds + 3, before.Trophies + 25, before.Wins + 1),
             (after.Stars, after.Next, after.Diamonds, after.Trophies, after.Wins));
         var (takings, level) = (GameRig.Level.LevelRuntimeData.CurGolds, GameRig.Level.LevelInfo.LevelEntry);
         Assert.Equal(before.Gold + (int)(takings * level.TurnoverConversionRate / 100) + 3 * level.StarConversionRate, after.Gold);

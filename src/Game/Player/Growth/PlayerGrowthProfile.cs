@@ -1,4 +1,6 @@
+using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.Player.Growth;
@@ -37,12 +39,33 @@ public sealed class PlayerGrowthProfile : PersistentScriptableObject
             SetIsNeedPlayTrophyFlyAnimation(true);
             DailyTasksEventDefine.DailyTasksCheckTask.SendEventMessage(TaskCompleteType.ETT_GetCup, exp - Exp, SetValueMethod.Add);
         }
-        var road = GameConfig.Current.Get<PlayerGrowthConfig>();
-        var opening = IsStageSeasonUnlock ? null : road.QueryFirstStageEntry();
-        Exp = Math.Min(exp, opening?.RequiresExp ?? road.QueryMaxExp());
+        Exp = Math.Min(exp, MostExp());
         CheckFixLastDisplayExp();
         SaveToCache();
         UserEventDefine.PlayerExpChanged.SendEventMessage();
+    }
+
+    int MostExp()
+    {
+        var road = GameConfig.Current.Get<PlayerGrowthConfig>();
+        var opening = IsStageSeasonUnlock ? null : road.QueryFirstStageEntry();
+        return opening?.RequiresExp ?? road.QueryMaxExp();
+    }
+
+    /// <summary>Levels once gave fewer trophies. Only first wins give any, so such a save would never reach the next restaurant.</summary>
+    public override void FixLocalErrorData()
+    {
+        var progress = GameSave.Current.Get<RestaurantProfile>();
+        var earned = GameConfig.Current.Get<LevelConfig>().Entries
+            .Where(level => level.Flag != -1 && level.RegionLvl <= progress.GetPassedLvByRegionId(level.Region))
+            .Sum(level => level.ExpRewards);
+        var due = Math.Min(StartExp + earned, MostExp());
+        if (earned == 0 || Exp >= due) return;
+        Exp = due;
+        SetIsNeedPlayTrophyFlyAnimation(true);
+        var behavior = GameSave.Current.Get<PlayerBehaviorProfile>();
+        behavior.CareerData.MaxCup = Math.Max(behavior.CareerData.MaxCup, Exp);
+        behavior.SaveToCache();
     }
 
     public void SetIsNeedPlayTrophyFlyAnimation(bool value)

@@ -20,6 +20,8 @@ public sealed class PlayerStageEntry : DataEntry
     public string TextId = "";
 
     public List<RewardItem> BundledRewards = [];
+
+    public bool IsAbove(int stage, int stageLevel) => Stage > stage || (Stage == stage && StageLevel > stageLevel);
 }
 
 /// <summary>The league, from its lowest stage to its highest.</summary>

@@ -1,0 +1,31 @@
+using System.Text;
+
+namespace Torvik.Quenbar.Player.Identity;
+
+/// <summary>The rules for a player's name, wherever one is typed or made up.</summary>
+public static class ModifyNameController
+{
+    /// <summary>In bytes of UTF-8, so that one ideograph is a name.</summary>
+    public const int MinCharacterNameLength = 3;
+
+    public const int MaxCharacterNameLength = 25;
+
+    /// <summary>Of the written name, in units of the stage.</summary>
+    public const int MaxNameWidth = 750;
+
+    /// <summary>Keeps letters and digits of any script, and single blanks behind them.</summary>
+    public static string InputValidate(string text)
+    {
+        var name = new StringBuilder();
+        for (var i = 0; i < text.Length; i++)
+        {
+            var isKept = char.IsWhiteSpace(text[i]) ? name.Length > 0 && !char.IsWhiteSpace(text[i - 1]) : char.IsLetterOrDigit(text[i]);
+            if (isKept) name.Append(text[i]);
+        }
+        return name.ToString();
+    }
+
+    public static bool IsLongEnough(string name) => Encoding.UTF8.GetByteCount(name) >= MinCharacterNameLength;
+
+    public static string GetRandomName() => GameConfig.Current.Get<RandomNameConfig>().QueryRandomName();
+}
