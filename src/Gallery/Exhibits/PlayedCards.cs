@@ -8,7 +8,7 @@ namespace Torvik.Quenbar.Gallery.Exhibits;
 /// <summary>Each card in a boss level, played by the player and then by the boss.</summary>
 public static class PlayedCards
 {
-    const int BossLevel = 21001009;
+    const int BossLevel = 21001016;
     const ServeCustomerState SharedGuests = ServeCustomerState.SameScreenAndSharedCustomer;
     const ServeCustomerState TwoKitchens = ServeCustomerState.SceneStandaloneAndCustomerStandalone;
 
@@ -51,10 +51,10 @@ public static class PlayedCards
     /// <param name="best">Seconds after its start at which there is most to see.</param>
     static void Play(Showcase show, CardEffectType type, ServeCustomerState guests, double best, double seconds)
     {
-        show.Await(LevelTrial.Open(BossLevel, change: level => level.Diff = guests == 0 ? level.Diff : level.Diff));
+        show.Await(LevelTrial.Open(BossLevel, change: level => Arrange(level, guests, type)));
         var layer = (CardEffectContent)Showcase.FindUi(show.Game.Stage, "CompCardEffectContent")!;
         var card = GameConfig.Current.Get<CardConfig>().QueryByCardEffectType(type)!;
-        show.Run(18);
+        show.Until(() => LevelManager.Instance!.IntervalTime > 12, 30);
         foreach (var (side, name) in new[] { (PlayerType.Player, "own"), (PlayerType.Opponent, "boss") })
         {
             LevelEventDefine.AddGoalScoreByCard.SendEventMessage(PlayerType.Player, 120, LevelGoal.Gold);
@@ -72,6 +72,19 @@ public static class PlayedCards
         }
     }
 
+    /// <summary>Patient guests, time enough, and a boss who cooks but is slow to serve.</summary>
+    static void Arrange(LevelEntry level, ServeCustomerState guests, CardEffectType type)
+    {
+        var card = GameConfig.Current.Get<CardConfig>().QueryByCardEffectType(type)!.Id;
+        GameSave.Current.Get<PersistenceProfile>().ChangeSelectCardId(0, card);
+        level.ServeCustomerState = guests;
+        level.Limits.Timer = 120;
+        level.Orders.MinWait = level.Orders.MaxWait = 60;
+        var boss = level.RobotLevelConfig!;
+        boss.CardId = card;
+        boss.MinCheckMenuInterval = boss.MaxCheckMenuInterval = 120;
+    }
+
     static void CookWhatIsOrdered()
     {
         var level = LevelManager.Instance!;
@@ -80,7 +93,7 @@ public static class PlayedCards
         {
             var isDrink = dishes.GetDishGroupIndex(order.Id) != 1;
             level.ProductContainers
-                .Find(place => place is { IsEmpty: true, IsServingCustomers: true } && place.Object.WorldPosition.X > 1.5f == isDrink)
+                .Find(place => place is { IsEmpty: true, Targets: [CustomerManager] } && place.Object.WorldPosition.X > 1.5f == isDrink)
                 ?.ForceReceivedDish(order.Id);
         }
     }

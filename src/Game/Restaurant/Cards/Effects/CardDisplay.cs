@@ -16,18 +16,20 @@ public sealed class CardDisplay(CompGameTargetHud? hud, UIComponent content)
     /// <summary>From the display's upper corners: where a score is taken to be that the display does not name.</summary>
     static readonly Vector2 ScoreCorner = new(300, 120);
 
+    readonly CompSeats? _opponentSeats = (hud as CompGameTargetHudWithDoublePlayer)?.CompOpponentSeats;
+
     /// <summary>The panel of all scores.</summary>
     public UIObject? Scores => hud?.CompScores;
 
-    public UIObject? OpponentSeats => hud?.Child("CompOpponentSeats"); //ROBOT
+    public UIObject? OpponentSeats => _opponentSeats;
 
-    public UIObject? OpponentMoodBar(int seatIndex) => seatIndex < 0 ? hud : null; //ROBOT
+    public UIObject? OpponentMoodBar(int seatIndex) => _opponentSeats?.QueryCompSeat(seatIndex)?.MoodProgressBar;
 
     public UIObject? Card(PlayerType side) =>
         side == PlayerType.Player ? (hud as IDoublePlayerCards)?.CompSelfCard : (hud as IDoublePlayerCards)?.CompOpponentCard;
 
     public Text? Score(PlayerType side) =>
-        side == PlayerType.Player ? hud?.CompScores.TextSelfScore : null; //ROBOT
+        side == PlayerType.Player ? hud?.CompScores.TextSelfScore : (hud?.CompScores as CompDoublePlayerScores)?.TextOpponentScore;
 
     public Vector2 ScorePlace(PlayerType side) =>
         Score(side) is { } score ? Centre(score)
@@ -36,7 +38,8 @@ public sealed class CardDisplay(CompGameTargetHud? hud, UIComponent content)
 
     /// <summary>The middle of a chef's portrait.</summary>
     public Vector2? Chef(PlayerType side) =>
-        (side == PlayerType.Player ? hud?.CompSelfRole : null)?.ToOther(Face, content); //ROBOT
+        (side == PlayerType.Player ? hud?.CompSelfRole : (hud as CompDoublePlayerGameTargetHudBase)?.CompOpponentRole)
+        ?.ToOther(Face, content);
 
     /// <returns>False when there is no such chef.</returns>
     public bool PutOnChef(Graph thing, PlayerType side)

@@ -1,10 +1,22 @@
+using Torvik.Quenbar.Restaurant.Level;
+
 namespace Torvik.Quenbar.Restaurant.Cards;
 
+/// <summary>What cards ask of the robot. Against another player there is none: that side's cards work in its own game.</summary>
 static class CardOpponent
 {
-    public static int RobotScore => 0;
-    public static bool CooksForOurGuests => false;
-    public static bool HasReady(int dishId) => dishId == 0;
-    public static void GiveAway(int dishId) => Log.Info("" + dishId);
-    public static List<(int SeatIndex, float MoodPercent)> WaitingGuests() => [];
+    static Robot? Robot => LevelManagerWithRobot.Instance?.Robot;
+
+    /// <summary>The robot serves at this counter, and its work tables are not frozen.</summary>
+    public static bool CooksForOurGuests => Robot is { SceneStandAlone: false, BuffStatusController.IsWorktableFreeze: false };
+
+    public static bool HasReady(int dishId) => Robot!.WorkTableSimulator.CheckDish(GroupOf(dishId));
+
+    /// <summary>A ready dish leaves the robot's kitchen.</summary>
+    public static void GiveAway(int dishId) => Robot!.WorkTableSimulator.CostDish(GroupOf(dishId));
+
+    /// <summary>In the robot's own restaurant.</summary>
+    public static List<SimulatedCustomer> WaitingGuests() => Robot?.CustomerAreaSimulator?.GetAllWaitingServicedCustomer() ?? [];
+
+    static int GroupOf(int dishId) => GameConfig.Current.Get<DishConfig>().GetDishGroupIndex(dishId);
 }

@@ -15,7 +15,7 @@ public readonly record struct CardSpot(Vector2 Centre, float Scale = 1, float Ca
 /// Tells whose card it is and what it does while the curtain is down: light behind the figure and a caption, both blue for
 /// the player and red for the opponent.
 /// </summary>
-sealed class CardSpotlight(UIComponent root, CardEntry card, PlayerType releaser)
+public sealed class CardSpotlight(UIComponent root, CardEntry card, PlayerType releaser)
 {
     const float FadeTime = 0.2f;
 

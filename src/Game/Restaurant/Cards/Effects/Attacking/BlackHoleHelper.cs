@@ -24,7 +24,7 @@ public static class BlackHoleHelper
         if (isRobot) return LevelManager.Instance!.GetGameCurGoalValue();
         return LevelInfo.Current.BattleType == BattleType.Pvp
             ? RestaurantPvpManager.Instance.RuntimeData!.OpponentRestaurantScore
-            : CardOpponent.RobotScore;
+            : LevelManagerWithRobot.Instance!.GetRobotLevelGoal();
     }
 
     /// <summary>The card's percentage, but at least a little; halves go to the even number.</summary>
