@@ -6,7 +6,7 @@ static class PlayLoop
     const double LongestStep = 0.1;   // after a pause of the whole computer the game goes on where it was
 
     /// <summary>Opens the first scene and plays on from there; in the end everything is saved.</summary>
-    public static void Run(Game game, GameWindow window)
+    public static void Run(Game game, GameWindow window, Action? afterFrame = null)
     {
         game.Enter();
         window.FocusChanged += ApplicationEventsDispatcher.OnApplicationFocus;
@@ -15,11 +15,11 @@ static class PlayLoop
         using var events = new EventGroup();
         WarmUp.Follow(events);
         SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
-        try { Play(game, window); }
+        try { Play(game, window, afterFrame); }
         finally { ApplicationEventsDispatcher.OnApplicationQuit(); }
     }
 
-    static void Play(Game game, GameWindow window)
+    static void Play(Game game, GameWindow window, Action? afterFrame)
     {
         var pace = new FramePace(window);
         while (window.IsOpen && !BackButtonResponder.IsLeaving)
@@ -29,6 +29,7 @@ static class PlayLoop
             game.Step((float)Math.Min(passed, LongestStep), passed);
             if (BootStrap.Problem is { } problem) throw CannotPlayException.AtStart(problem);
             if (!window.IsHidden) window.Show();
+            afterFrame?.Invoke();
         }
     }
 }

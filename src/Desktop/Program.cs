@@ -63,9 +63,10 @@ static class Program
         });
         game.Set(SettingOptions.Override(ReadSettings(data), parsed));
         if ((game.Content.Problem ?? LostFile(game)) is { } problem) throw CannotPlayException.AtStart(problem);
+        using var server = new ServerChoice(game);
         using var window = new GameWindow(game, "Quenbar", parsed.GetValue(Painter));
         using var sound = SoundCard.Open(game);
-        PlayLoop.Run(game, window);
+        PlayLoop.Run(game, window, server.AfterFrame);
         return PersistentObjectLocator.Find<GameSave>()?.WriteError is { } error
             ? Refuse($"Quenbar could not save your progress: {error.Message}")
             : 0;

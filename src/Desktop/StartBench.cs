@@ -17,6 +17,7 @@ static class StartBench
     public static (double FirstFrame, double MainScreen, double LevelLoad, double SlowestFrame) Measure()
     {
         using var game = new Game(new() { Deterministic = false, Screen = (720, 1560) });
+        using var server = new ServerChoice(game);
         using var screen = new Screen(720, 1560);
         using var events = new EventGroup();
         WarmUp.Follow(events);
@@ -24,6 +25,8 @@ static class StartBench
         var first = 0.0;
         Play(IsUsable, () => { if (first == 0) first = SinceStart(); });
         var main = SinceStart();
+        if (GameSave.Current.Get<MetaProfile>().ParentSignature.Length == 0)
+            throw new InvalidOperationException("The save has not reached the game's own server");
         Thread.Sleep(OnTheStreet);
         var chosen = SinceStart();
         LevelInfo.Current.LevelId = BenchCommand.BusyLevel;
@@ -54,6 +57,7 @@ static class StartBench
                 game.Step((float)Math.Min(passed, 0.1), passed);
                 screen.Draw(game.Draw, game.View.Scale, game.Frame);
                 shown?.Invoke();
+                server.AfterFrame();
                 if (BootStrap.Problem != null || SinceStart() > Longest * 1000)
                     throw new InvalidOperationException("Quenbar does not get to where a player can play");
             }

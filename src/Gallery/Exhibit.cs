@@ -35,6 +35,7 @@ public sealed record Exhibit(string Name, Action<Showcase> Build)
         using var game = new Game(new() { Screen = screen, Log = log, DataFolder = data });
         if (data != null && game.Data.Claim() is { } problem)
             throw new CannotPlayException("The gallery cannot open that save: " + problem);
+        SteppedServer.Connect(game);
         PersistentObjectsLoader.Initialize().GetAwaiter().GetResult();   // tables, save and windows, as in the game
         using var showcase = open(game);
         try

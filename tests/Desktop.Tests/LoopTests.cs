@@ -44,4 +44,19 @@ public class LoopTests
         Assert.False(screen.HasEnded);
         Assert.DoesNotContain("Unhandled", screen.Errors);
     }
+
+    [WindowFact]
+    public void A_level_waits_for_a_player_who_looked_away_while_it_opened()
+    {
+        using var screen = new VirtualScreen();
+        screen.Play();
+        screen.Await("MainWindow");
+        screen.TapToOpen(540, Play, "PreparationWindow");
+        screen.Await("PreparationWindow");
+        screen.TapToOpen(540, BigButton, "LoadingWindow");
+        screen.LookAway();
+        screen.Await("RestaurantPauseWindow");
+        screen.Save("away-paused");
+        Assert.Equal(1, screen.Logged("修改游戏为 Paused 状态"));
+    }
 }

@@ -106,6 +106,14 @@ sealed class VirtualScreen : IDisposable
 
     public void Press(string key) => Do("xdotool", $"windowfocus {_window} key {key}");
 
+    /// <summary>The player turns to another window; without a window manager the bare screen stands for it.</summary>
+    public void LookAway()
+    {
+        Do("xdotool", $"windowfocus --sync {_window}");
+        UntilLogged("FocusStatus = True");
+        Do("xdotool", $"windowfocus {Do("xdotool", "search --maxdepth 0 --name ^$").Trim()}");
+    }
+
     public void Resize(int width, int height) => Do("xdotool", $"windowsize {_window} {width} {height}");
 
     /// <summary>What the screen shows now.</summary>

@@ -22,16 +22,19 @@ public sealed class GameRig : Showcase
             .Select(parts => parts[1].Split('，')[0]);
 
     /// <param name="data">Folder of an earlier game, to go on with its save.</param>
-    public static GameRig Start(string? data = null, int seed = 1)
+    /// <param name="server">One that it shares with others; else it has its own.</param>
+    public static GameRig Start(string? data = null, int seed = 1, SteppedServer? server = null)
     {
         var log = new MemoryLog();
-        return new(new(new() { Log = log, Seed = seed, DataFolder = data }), log);
+        var game = new Game(new() { Log = log, Seed = seed, DataFolder = data });
+        SteppedServer.Connect(game, server);
+        return new(game, log);
     }
 
     /// <summary>As a player finds the game after its start.</summary>
-    public static GameRig InMainScene(string? data = null, int seed = 1)
+    public static GameRig InMainScene(string? data = null, int seed = 1, SteppedServer? server = null)
     {
-        var rig = Start(data, seed);
+        var rig = Start(data, seed, server);
         SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
         rig.Run(3);
         Assert.Equal(SharedConsts.SceneNameMain, SceneManagerUtility.ActiveSceneName);

@@ -27,7 +27,7 @@ public sealed class Figure : SceneRenderer
     bool _isBlinking;
     float _blend, _untilBlink;
 
-    /// <summary>Reads a figure for its slips only, which the content store then names.</summary>
+    /// <summary>For the content check: reads a figure only so that its faults are reported.</summary>
     public static void Check(string address) => FigureData.Find(address);
 
     sealed class Track
@@ -181,7 +181,12 @@ public sealed class Figure : SceneRenderer
         var hasNext = track.Next.Count > 0;
         var (completed, run) = (track.Completed, track.Run);
         if (track.Loops && !hasNext) track.Time %= Math.Max(0.001f, clip.Length);
-        else (track.Time, track.Completed, track.HasEnded) = (clip.Length, null, true);   // its last pose stays
+        else
+        {
+            track.Time = clip.Length;   // its last pose stays
+            track.Completed = null;
+            track.HasEnded = true;
+        }
         Completed?.Invoke(clip.Name);
         completed?.Invoke();
         if (track.Run != run || !track.Next.TryDequeue(out var next)) return;

@@ -74,7 +74,14 @@ public sealed class Particles : SceneRenderer
 
     public int Count => _living.Count;
 
-    public void Play() => (IsPlaying, IsPaused, _time, _due, _burstDone) = (true, false, 0, 0, false);
+    public void Play()
+    {
+        IsPlaying = true;
+        IsPaused = false;
+        _time = 0;
+        _due = 0;
+        _burstDone = false;
+    }
 
     public void Pause() => IsPaused = true;
 

@@ -26,7 +26,7 @@ public sealed class Templates
         return root;
     }
 
-    /// <summary>Reads a template for its slips only, which the content store then names. Nothing in it comes to life.</summary>
+    /// <summary>For the content check: builds a template only to report its faults; OnCreate is never called.</summary>
     public void Check(string address)
     {
         if (Game.Current.Content.Node(address) is not { } node) return;

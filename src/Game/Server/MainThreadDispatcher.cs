@@ -12,6 +12,15 @@ public sealed class MainThreadDispatcher : SceneComponent
 
     static ConcurrentQueue<Action> Waiting => Game.Current.Get<Queue>().Actions;
 
+    /// <summary>Makes the dispatcher if there is none; it outlives every scene.</summary>
+    public static void Init()
+    {
+        if (Game.Current.World.FindComponent<MainThreadDispatcher>() != null) return;
+        var holder = new SceneObject(nameof(MainThreadDispatcher));
+        holder.Keep();
+        holder.Add<MainThreadDispatcher>();
+    }
+
     /// <summary>Runs the action with the next frame, also when this is the game's thread already.</summary>
     public static void RunOnMainThread(Action action)
     {

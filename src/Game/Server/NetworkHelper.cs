@@ -9,7 +9,7 @@ public enum NetworkReachability
     LocalArea,
 }
 
-/// <summary>Asks the computer whether it has a network; it never asks a server.</summary>
+/// <summary>Asks the computer whether it has a network; it never asks a server. One on this computer needs no network.</summary>
 public static class NetworkHelper
 {
     sealed class Simulation
@@ -26,7 +26,8 @@ public static class NetworkHelper
 
     static NetworkReachability Reachability =>
         Simulated
-            ?? (Game.Current.Options.Deterministic || NetworkInterface.GetIsNetworkAvailable()
+            ?? (Game.Current.Options.Deterministic || ServerExchange.Link is { IsOnThisComputer: true }
+                || NetworkInterface.GetIsNetworkAvailable()
                 ? NetworkReachability.LocalArea
                 : NetworkReachability.NotReachable);
 

@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Protocol;
 using Torvik.Quenbar.Server;
 
 namespace Torvik.Quenbar.Common.Utilities;

@@ -15,18 +15,25 @@ public enum TriggerType
     MissionFailed = 3,
 }
 
+public static class RemoteConfigKey
+{
+    public const string NoviceLevelRestaurant = "NoviceLevelRestaurant";
+}
+
 /// <summary>
-/// Reads experiments and events that are configured outside the game, from a file beside the save: each key holds an
-/// object with "flag", "TriggerType", "AutoShowTriggerCount" and "FirebaseExperimentGroup".
+/// Reads experiments and events that are configured on the server: each key holds an object with "flag", "TriggerType",
+/// "AutoShowTriggerCount" and "FirebaseExperimentGroup".
 /// </summary>
 public sealed class RemoteConfigManager : Singleton<RemoteConfigManager>
 {
-    public const string FileName = "RemoteConfig";
+    public static readonly TimeSpan RemoteConfigCacheExpiration = TimeSpan.FromSeconds(180);
 
     readonly Dictionary<TriggerType, int> _eventTriggerCount = Enum.GetValues<TriggerType>().ToDictionary(type => type, _ => 0);
     readonly Dictionary<TriggerType, SortedList<string, int>> _eventTriggers = [];
     readonly EventGroup _eventGroup = new();
+    RemoteConfigService? _service;   // null in a game without a server
     bool _initialized;
+    bool _isFetching;
     bool _isTriggeredGameStartType;
 
     /// <summary>The names of events that have fired, the newest last.</summary>
@@ -41,40 +48,66 @@ public sealed class RemoteConfigManager : Singleton<RemoteConfigManager>
         _eventGroup.Listen<LevelEventDefine.LevelComplete>(_ => Trigger(TriggerType.MissionCompletion));
         _eventGroup.Listen<LevelEventDefine.ShowGameFailed>(_ => Trigger(TriggerType.MissionFailed));
         _eventGroup.Listen<LevelEventDefine.MaxLevelUpdate>(_ => SendUserProperty());
-        SendUserProperty();
+        if (ServerExchange.Link is { } link)
+        {
+            _service = new(link);
+            SendUserProperty();
+        }
+        else Log.Info("[RemoteConfigManager] There is no server");
         Log.Info("[RemoteConfigManager] 初始化完成");
         FetchRemoteConfig();
         return Task.CompletedTask;
     }
 
-    /// <summary>Whatever is wrong with the file, the game runs on with the values it had.</summary>
+    /// <summary>Fetches, activates and applies. After a failure the game runs on with the values it had.</summary>
     public void FetchRemoteConfig()
     {
-        try
-        {
-            if (Game.Current.Data.Read(FileName) is not { Length: > 0 } bytes) return;
-            using var values = JsonDocument.Parse(bytes);
-            ApplyRemoteSettings(values.RootElement);
-        }
-        catch (Exception error) when (error is JsonException or IOException or InvalidOperationException)
-        {
-            Log.Error(
-            $"[RemoteConfigManager] {error.Message}");
-        }
+        if (_service is not { } service) Log.Notice("[RemoteConfigManager] The service must be initialised first");
+        else if (_isFetching) Log.Notice("[RemoteConfigManager] FetchRemoteConfig 有异步正在运行 直接返回");
+        else Work.Start(() => Fetch(service), nameof(RemoteConfigManager));
     }
 
-    void ApplyRemoteSettings(JsonElement values)
+    async Task Fetch(RemoteConfigService service)
     {
-        foreach (var key in values.EnumerateObject())
+        Log.Info("[RemoteConfigManager] 开始 FetchRemoteConfig");
+        _isFetching = true;
+        try { await service.Fetch(RemoteConfigCacheExpiration); }
+        finally { _isFetching = false; }
+        ActivateRetrievedRemoteConfigValues(service);
+    }
+
+    void ActivateRetrievedRemoteConfigValues(RemoteConfigService service)
+    {
+        var status = service.LastFetchFailureReason == null ? "Success" : "Failure";
+        Log.Info($"[RemoteConfigManager] remoteConfig.Info.LastFetchStatus = {status}");
+        if (service.LastFetchFailureReason is { } reason)
         {
-            try { Apply(key.Name, key.Value); }
+            Log.Error($"[RemoteConfigManager] LastFetchStatus = {status}, LastFetchFailureReason = {reason}");
+            return;
+        }
+        service.Activate();
+        Log.Info($"[RemoteConfigManager] Remote data loaded and ready (last fetch time {service.FetchTime}).");
+        ApplyRemoteSettings(service.Active);
+    }
+
+    /// <summary>A value that makes no sense ends it: the keys after it stay as they were.</summary>
+    void ApplyRemoteSettings(IEnumerable<RemoteConfigService.Value> values)
+    {
+        Log.Info("[RemoteConfigManager] ApplyRemoteSettings ---------------------------------------");
+        foreach (var value in values)
+        {
+            Log.Info($"[RemoteConfigManager] Key = {value.Key} jsonStr = {value.Text}");
+            try { Apply(value.Key, JsonElement.Parse(value.Text)); }
             catch (Exception error)
-                when (error is FormatException or InvalidOperationException or KeyNotFoundException or OverflowException)
+                when (error is JsonException or FormatException or InvalidOperationException or KeyNotFoundException or OverflowException)
             {
-                Log.Error($"[RemoteConfigManager] Key is {key.Name},Error Message is {error.Message}");
+                Log.Error($"[RemoteConfigManager] Key is {value.Key},Error Message is {error.Message}");
                 return;
             }
         }
+        foreach (var (type, events) in _eventTriggers)
+            foreach (var (key, count) in events)
+                Log.Info($"[RemoteConfigManager] 重新获取配置 配置触发 = {type}，配置事件 = {key}， 配置次数 = {count}");
         if (_isTriggeredGameStartType) return;
         _isTriggeredGameStartType = true;
         Trigger(TriggerType.GameStart);
@@ -103,6 +136,7 @@ public sealed class RemoteConfigManager : Singleton<RemoteConfigManager>
     {
         var count = ++_eventTriggerCount[type];
         Log.Notice($"[RemoteConfigManager] 触发 {type} = {count}");
+        foreach (var (moment, times) in _eventTriggerCount) Log.Info($"[RemoteConfigManager] 打印所有触发计数  {moment} = {times}");
         foreach (var (name, every) in _eventTriggers.GetValueOrDefault(type)?.ToArray() ?? [])
         {
             if (every != 0 && count % every != 0) continue;

@@ -1,4 +1,6 @@
+using System.Text;
 using Torvik.Quenbar.Common.BaseInfo;
+using Torvik.Quenbar.Protocol;
 using Torvik.Quenbar.Server;
 
 namespace Torvik.Quenbar.Tests.Server;
@@ -12,10 +14,14 @@ public sealed class RemoteConfigTests : IDisposable
 
     public void Dispose() => _rig.Dispose();
 
-    void Fetch(string values)
+    /// <param name="after">Seconds since the last fetch.</param>
+    void Fetch(string values, double after = 180)
     {
-        _rig.Game.Data.Write(RemoteConfigManager.FileName, System.Text.Encoding.UTF8.GetBytes(values));
+        _rig.Link().Interfere = (request, handle) =>
+            request.Url == ApiCalls.Config ? new(200, Encoding.UTF8.GetBytes(values)) : handle(request);
+        _rig.Game.Step(real: after);
         RemoteConfigManager.Instance.FetchRemoteConfig();
+        _rig.Run(0.1);
     }
 
     string FiredBy(int levels)
@@ -42,6 +48,16 @@ public sealed class RemoteConfigTests : IDisposable
         Assert.Equal("Offer", FiredBy(2));
     }
 
+    [Fact]
+    public void The_server_is_asked_at_most_every_three_minutes_and_may_send_a_value_as_text()
+    {
+        const string Values = """{"Rate": "{\"flag\": 1, \"TriggerType\": 2, \"AutoShowTriggerCount\": 0}"}""";
+        Fetch(Values, after: 170);
+        Assert.Equal("", FiredBy(1));
+        Fetch(Values, after: 10);
+        Assert.Equal("Rate", FiredBy(1));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("no json")]
@@ -49,7 +65,7 @@ public sealed class RemoteConfigTests : IDisposable
     [InlineData("null")]
     [InlineData("""{"Rate": 5}""")]
     [InlineData("""{"Rate": {"flag": 99999999999}}""")]
-    public void A_damaged_file_changes_nothing(string values)
+    public void A_damaged_answer_changes_nothing(string values)
     {
         Fetch(values);
         Assert.Equal("", FiredBy(2));

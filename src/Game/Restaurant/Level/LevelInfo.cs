@@ -215,7 +215,9 @@ public sealed class LevelInfo
     /// </summary>
     public static Stack<int> DistributeEnergy(int totalCustomers, float desiredTotalEnergyFactor)
     {
-        var (energies, sum, random) = (new Stack<int>(), 0, new Random(Game.Current.Random.Next()));
+        var energies = new Stack<int>();
+        var sum = 0;
+        var random = new Random(Game.Current.Random.Next());
         for (var left = totalCustomers; left > 0; left--)
         {
             energies.Push(Vary((totalCustomers * desiredTotalEnergyFactor - sum) / left, random));

@@ -75,7 +75,8 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
         var login = UserLogin.Instance.IsPlayFabLoggedIn ? Task.CompletedTask : UserLogin.Instance.Login();
         for (var waited = 0f; !login.IsCompleted && waited < LongestLogin; waited += LoginTick)
         {
-            await Clock.Game.Delay(LoginTick, this);
+            var tick = Clock.Game.Now + LoginTick;
+            await Clock.Game.Until(() => login.IsCompleted || Clock.Game.Now >= tick - 1e-6, this);
             var step = waited <= 2 ? 0.1f : waited <= 6 ? 0.05f : 0.02f;
             UpdateProgressBar(Math.Min(LoginCap, _currentProgress + step), false);
         }
@@ -92,7 +93,7 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
     {
         if (!SaveFileSynchronizer.Instance.NeedToShowProgressWindow) return;
         var chosen = new TaskCompletionSource();
-        await SaveFileSynchronizer.Instance.OpenProgressReplaceWindow(() => chosen.TrySetResult());
+        await SaveFileSynchronizer.Instance.OpenProgressReplaceWindow(() => chosen.TrySetResult(), isCanImmediateUseServerData: true);
         await chosen.Task;
     }
 

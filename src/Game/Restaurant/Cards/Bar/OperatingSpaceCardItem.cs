@@ -230,7 +230,8 @@ public sealed class OperatingSpaceCardItem : CompCardItemBase
     /// <param name="coolingDuration">Seconds.</param>
     void SetCoolingStatus(float coolingDuration)
     {
-        (_coolingDuration, _coolingEndTime) = (coolingDuration, (Level?.IntervalTime ?? 0) + coolingDuration);
+        _coolingDuration = coolingDuration;
+        _coolingEndTime = (Level?.IntervalTime ?? 0) + coolingDuration;
         Change(RestaurantCardItemStatus.Cooling);
         RefreshCoolingStatusUI();
         Tell(coolingDuration, _coolingEndTime);

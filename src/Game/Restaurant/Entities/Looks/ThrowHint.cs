@@ -52,7 +52,8 @@ public sealed class ThrowHint : SceneComponent
         if (Hints.HasThrownFood || LevelManager.Instance?.IsRunning != true) return;
         var isRight = at.WorldPosition.X > 0;
         Object.WorldPosition = at.WorldPosition;
-        (Panel.Mirrored, Bubble.IsActive) = (isRight, true);
+        Panel.Mirrored = isRight;
+        Bubble.IsActive = true;
         Text.Text = StringUtils.GetLocalizedString("KITCHEN_THROW_HINT") ?? "";
         Panel.Object.Position = Panel.Object.Position with { X = isRight ? -Aside : Aside };
         Game.Current.Tweens.Kill(Bubble);

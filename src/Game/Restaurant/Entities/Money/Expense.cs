@@ -63,7 +63,11 @@ public sealed class Expense : SceneComponent
     public void Init(ExpenseData expenseData, Action<Expense> createThiefFunc, Action<Expense> callback)
     {
         Log.Notice($"--------Create Expense ordersPrice {expenseData.Gold},tips {expenseData.Tips}");
-        (_seat, Tips, PlayerType, _callback, _waitTime) = (expenseData.Seat, expenseData.Tips, expenseData.PlayerType, callback, 0);
+        _seat = expenseData.Seat;
+        Tips = expenseData.Tips;
+        PlayerType = expenseData.PlayerType;
+        _callback = callback;
+        _waitTime = 0;
         IsBigMoney = Tips >= BoundaryValue;
         var pile = IsBigMoney ? BigPile : SmallPile;
         IdleEffect.TrySetActive(false);
@@ -91,7 +95,8 @@ public sealed class Expense : SceneComponent
     public void GetExpense(PlayerType playerType)
     {
         if (IsGet) return;
-        (PlayerType, IsGet) = (playerType, true);
+        PlayerType = playerType;
+        IsGet = true;
         SetTips(false);
         HidePile();
         GetEffect.TrySetActive(true);
@@ -182,7 +187,8 @@ public sealed class Expense : SceneComponent
     {
         const float Rise = 1.2f;
         var floor = target.Position;
-        (target.Alpha, target.Scale) = (0, Vector3.Zero);
+        target.Alpha = 0;
+        target.Scale = Vector3.Zero;
         Tween Grow(float from, float to, float seconds) => Tween.Value(from, to, seconds, scale => target.Scale = new(scale));
         new Sequence().Append(Grow(0, 1.2f, 0.4f)).Insert(0, Tween.Value(0f, 1f, 0.2f, alpha => target.Alpha = alpha))
             .Insert(0.4f, Grow(1.2f, 0.9f, 0.1f)).Append(Grow(0.9f, 1, 0.1f))

@@ -34,7 +34,8 @@ public sealed class ExpenseManager : SceneComponent
     public void Initialize()
     {
         var level = LevelInfo.Current;
-        (_expenseSwitch, _thiefSwitch) = (level.ExpenseSwitch, level.ThiefEnabled);
+        _expenseSwitch = level.ExpenseSwitch;
+        _thiefSwitch = level.ThiefEnabled;
         Listen<CustomerEventDefine.LeaveExpense>(message => ShowLeaveExpense(message.ExpenseData));
         Listen<LevelEventDefine.ExpenseCharged>(message => ExpenseCharged(message.Expense));
         Listen<LevelEventDefine.CoinMagnetByUseShortcutProp>(message => _usingInfo = message.Info);
@@ -59,7 +60,8 @@ public sealed class ExpenseManager : SceneComponent
             expenseData.Seat.Release();   // without money the seat is free at once
             return;
         }
-        (pile.Object.Position, pile.Object.Scale) = (PileOffset, PileScale);
+        pile.Object.Position = PileOffset;
+        pile.Object.Scale = PileScale;
         pile.Init(expenseData, CheckCreateThief, RemoveExpense);
         _activeExpenses.Add(pile);
         LevelEventDefine.NewExpenseCreated.SendEventMessage(pile);

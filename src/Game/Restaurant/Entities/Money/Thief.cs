@@ -23,7 +23,11 @@ public sealed class Thief : SceneComponent
 
     public void Initialize(Expense expense, Action<Thief> callback)
     {
-        (_expense, _callback, SeatIndex, _curWaitTime, _isWaiting) = (expense, callback, expense.SeatIndex, 0, true);
+        _expense = expense;
+        _callback = callback;
+        SeatIndex = expense.SeatIndex;
+        _curWaitTime = 0;
+        _isWaiting = true;
         Object.WorldPosition = expense.Object.WorldPosition with { Z = Front };
         Enter();
     }

@@ -47,7 +47,8 @@ public sealed class HeartBar : SceneComponent
         for (var i = 0; i < _hearts.Count; i++)
         {
             var (empty, full) = _hearts[i];
-            (empty.Object.IsActive, full.Object.IsActive) = (i < count, i < count);
+            empty.Object.IsActive = i < count;
+            full.Object.IsActive = i < count;
             empty.Object.Position = full.Object.Position = new(0, HeartAt(i + 1, hearts), 0);
         }
         SetHeight(HeightOf(hearts));
@@ -57,7 +58,8 @@ public sealed class HeartBar : SceneComponent
     public void SetHeight(float height)
     {
         if (_width == 0) _width = Back.Size.X;
-        (Height, Back.Size) = (height, new(_width, height));
+        Height = height;
+        Back.Size = new(_width, height);
     }
 
     Sprite Heart(string picture, FillKind fill)

@@ -133,7 +133,8 @@ public sealed class OrderEntity : BaseOrderEntity
         EndPossess();
         Go?.Destroy();
         SpecialRulesGo?.Destroy();
-        (Go, SpecialRulesGo) = (null, null);
+        Go = null;
+        SpecialRulesGo = null;
     }
 
     SceneObject TakeDish(SceneObject? flown, SceneObject finished)
@@ -179,7 +180,8 @@ public sealed class OrderEntity : BaseOrderEntity
     {
         var thing = new SceneObject(name, parent);
         var sprite = thing.Add<Sprite>();
-        (sprite.Src, sprite.Order) = (address, order);
+        sprite.Src = address;
+        sprite.Order = order;
         return thing;
     }
 
@@ -264,7 +266,8 @@ public sealed class OrderEntity : BaseOrderEntity
                 _orderPossessPaintBlockAnims.Add(made);
             if (i >= _orderPossessPaintBlockAnims.Count) return;
             var block = _orderPossessPaintBlockAnims[i];
-            (block.IsActive, block.Position) = (true, places[i]);
+            block.IsActive = true;
+            block.Position = places[i];
             block.GetInChildren<Figure>()?.Play(PossessData?.PlayerType == PlayerType.Opponent ? "idle1" : "idle2", loop: false);
             await Clock.Game.Delay(BlockInterval, Go);
         }

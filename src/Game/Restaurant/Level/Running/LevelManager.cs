@@ -13,10 +13,8 @@ namespace Torvik.Quenbar.Restaurant.Level;
 public partial class LevelManager : SceneComponent
 {
     const int EveryTime = -1;
-
     const int FirstNoviceLevelDone = 2;
     const float BeforeFirstGuest = 0.2f;
-
     const float BeforeWinWindow = 0.5f;
 
     /// <summary>A wrong dish is shown as such instead of being counted.</summary>
@@ -26,7 +24,6 @@ public partial class LevelManager : SceneComponent
     bool _hasPausedForAbsence;
     ILevelWindow? _window;
     GuideProfile _guideProfile = null!;
-
     bool _isPreparationShown;
 
     public static LevelManager? Instance => Game.Current.Find<LevelManager>() is { IsAlive: true } level ? level : null;

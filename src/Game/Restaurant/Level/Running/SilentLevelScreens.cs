@@ -13,7 +13,8 @@ public sealed class SilentLevelScreens : ILevelScreens
 
     public Task<ILevelWindow> OpenLevelWindow()
     {
-        (Won, Lost) = (null, LevelResult.Unknown);
+        Won = null;
+        Lost = LevelResult.Unknown;
         return Task.FromResult<ILevelWindow>(new SilentLevelWindow());
     }
 

@@ -1,0 +1,86 @@
+using System.Net;
+using Torvik.Quenbar.Hosting;
+using Torvik.Quenbar.Protocol;
+
+namespace Torvik.Quenbar.Desktop;
+
+/// <summary>Gives a game its server: the one that the settings name, else its own, which runs inside this program.</summary>
+sealed class ServerChoice : IDisposable
+{
+    const string OwnFolder = "Server";
+
+    readonly Game _game;
+    readonly TaskCompletionSource<Uri>? _ownAddress;
+    Task<WebServer?>? _own;
+
+    /// <exception cref="CannotPlayException">The settings name an address that is not safe.</exception>
+    public ServerChoice(Game game)
+    {
+        _game = game;
+        if (game.Settings.ServerAddress is not { Length: > 0 } address)
+        {
+            _ownAddress = new(TaskCreationOptions.RunContinuationsAsynchronously);
+            game.Set<ServerLink>(WebLink.ToOwn(_ownAddress.Task));
+        }
+        else if (WebLink.ProblemOf(address) is { } problem)
+            throw CannotPlayException.AtStart("the server's address is refused: " + problem);
+        else game.Set<ServerLink>(new WebLink(new(address)));
+    }
+
+    /// <summary>Called after every frame: the own server starts after the first, on a thread that knows nothing of the game.</summary>
+    public void AfterFrame()
+    {
+        if (_ownAddress == null || _own != null) return;
+        using var _ = ExecutionContext.SuppressFlow();
+        _own = Task.Run(() => StartOwn(_ownAddress));
+    }
+
+    public void Dispose()
+    {
+        if (_own is not { } own) return;
+        using var _ = ExecutionContext.SuppressFlow();
+        Task.Run(async () =>
+        {
+            if (await own is { } server) await server.DisposeAsync();
+        }).Wait(TimeSpan.FromSeconds(3));
+    }
+
+    /// <summary>Without it the game plays on, and every call fails.</summary>
+    async Task<WebServer?> StartOwn(TaskCompletionSource<Uri> address)
+    {
+        try
+        {
+            var server = await Listen(new()
+            {
+                DataFolder = Path.Combine(_game.Data.Root, OwnFolder),
+                Seed = _game.Options.Seed,
+                HasCooks = true,
+                Country = DeviceUtility.SystemLocale.Split('_', '-', '.', '@') is [_, { Length: 2 } country, ..] ? country : "",
+                LogError = LogError,
+            });
+            address.SetResult(server.Address);
+            return server;
+        }
+        catch (Exception error)
+        {
+            LogError($"It cannot start: {error}");
+            address.SetException(new IOException("The game's own server is not running"));
+            return null;
+        }
+    }
+
+    /// <summary>The own database holds only copies, so a damaged one is set aside and begun anew.</summary>
+    async Task<WebServer> Listen(ServerOptions options)
+    {
+        var freePort = new IPEndPoint(IPAddress.Loopback, 0);
+        try { return await WebServer.Start(options, freePort); }
+        catch (DamagedDatabaseException error)
+        {
+            LogError(error.Message + " and is set aside");
+            Database.MoveAside(options.DataFolder!, DateTimeOffset.UtcNow);
+            return await WebServer.Start(options, freePort);
+        }
+    }
+
+    void LogError(string text) => _game.LogSink.Write(LogLevel.Error, "[Server] " + text);
+}
