@@ -7,6 +7,7 @@ public sealed class RuleTests : IDisposable
     readonly ContentFolder _content = new ContentFolder().WithTheGames("Tables")
         .WithTheGames("Texts")
         .WithTheGames("Assets/Game/Restaurants/Restaurant_26000001/Restaurant_")
+        .WithTheGames("Assets/Game/Restaurants/Restaurant_26000001/WorkTableSimulator")
         .WithTheGames("Assets/Game/Restaurants/Restaurant_26000001/Prefabs/Kitchen");
 
     public void Dispose() => _content.Dispose();

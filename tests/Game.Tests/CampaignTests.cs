@@ -37,7 +37,7 @@ public class CampaignTests
         var gold = Gold;
         LevelTrial.Play(rig.Game, new(0.8f));
         rig.Run(13);
-        var result = Assert.IsType<GameWinWithSinglePlayerWindow>(UISystem.Current.GetTopWindow());
+        var result = Assert.IsAssignableFrom<GameWinWindowBase>(UISystem.Current.GetTopWindow());
         Assert.Contains($"+{Gold - gold}", Texts(result));
         rig.Tap("BtnNext").Run(4);
         Assert.Contains($"{Gold}", Texts(Assert.IsType<MainWindow>(UISystem.Current.GetTopWindow())));

@@ -1,5 +1,5 @@
 using Torvik.Quenbar.EventDefine;
-using Torvik.Quenbar.Restaurant.Cards;
+using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
 using Torvik.Quenbar.Tutorial;
@@ -65,6 +65,8 @@ public static class Bosses
         level.RobotLevelConfig!.CharacterId = Coral;
         level.Orders.MinSpawn = level.Orders.MaxSpawn = 3;
         level.Limits.Timer = 45;
+        level.RobotLevelConfig.MinCheckMenuInterval = level.RobotLevelConfig.MaxCheckMenuInterval = 1;
+        level.RobotLevelConfig.MinProductTapInterval = level.RobotLevelConfig.MaxProductTapInterval = 1;
     });
 
     /// <summary>The last of a new player's first levels begins with a show.</summary>
@@ -82,7 +84,7 @@ public static class Bosses
     {
         LevelInfo.Current.LevelId = FirstBoss;
         LevelInfo.Current.RobotLevelConfig!.CharacterId = Baron;
-        show.Await(UISystem.Initialize());
+        show.Await(UISystem.Current.Initialize());
         show.Await(UISystem.Current.Open<PreparationWindow>());
         show.Run(1).Shot();
     }

@@ -26,7 +26,7 @@ public sealed class PlanTests : IDisposable
     public void Every_level_has_orders_that_its_kitchen_can_make_and_stars_that_its_guests_can_pay()
     {
         var levels = GameConfig.Current.Get<LevelConfig>().GetLevelsByRegion(1);
-        Assert.Equal(15, levels.Count);
+        Assert.Equal(20, levels.Count);
         var dishes = GameConfig.Current.Get<DishConfig>();
         foreach (var level in levels)
             foreach (var plan in Plans(level))

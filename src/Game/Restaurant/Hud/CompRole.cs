@@ -93,6 +93,7 @@ public sealed class CompRole : AbstractUIComponent
 
     void OnRoleEnter()
     {
+        _lightStatusCtrl.Page = Bright;   // an introduction may have left it in the dark
         if (Level?.BattleType != BattleType.PveWithRobot || GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel) Enter();
     }
 

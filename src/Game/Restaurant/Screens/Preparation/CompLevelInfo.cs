@@ -1,5 +1,4 @@
 using System.Globalization;
-using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
@@ -69,6 +68,7 @@ public sealed class CompLevelInfoWithSinglePlayer : CompLevelInfoBase
 /// <summary>A level against the robot: who it is, and its card.</summary>
 public sealed class CompLevelInfoWithDoublePlayer : CompLevelInfoBase
 {
+    [Child] readonly Text _textBoss = null!;
     [Child] readonly Loader _loaderBoss = null!;
     [Child] readonly Loader _loaderCard = null!;
 
@@ -77,6 +77,8 @@ public sealed class CompLevelInfoWithDoublePlayer : CompLevelInfoBase
         base.InitUI();
         if (Level.RobotLevelConfig is not { } robot) return;
         _loaderBoss.Url = robot.IconUrl();
-        _loaderCard.Url = GameConfig.Current.Get<CardConfig>().QueryById(robot.CardId)?.IconUrl ?? "";
+        var boss = Contestant.Robot;
+        _textBoss.Value = boss.Name;
+        _loaderCard.Url = boss.Card?.IconUrl ?? "";
     }
 }
