@@ -2,6 +2,8 @@ using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
+using Torvik.Quenbar.Shop.Rewards;
 
 namespace Torvik.Quenbar.Gallery.Exhibits;
 
@@ -48,6 +50,22 @@ public static class PlayedCards
     [Exhibit("Played/Hole")]
     public static void Hole(Showcase show) => Play(show, CardEffectType.BlackHole, SharedGuests, best: 0.85, seconds: 2.0);
 
+    /// <summary>All cards to choose from, before a boss level.</summary>
+    [Exhibit("Played/Choice")]
+    public static void Choice(Showcase show)
+    {
+        foreach (var card in GameConfig.Current.Get<CardConfig>().Entries)
+        {
+            GameSave.Current.Get<RewardReserveProfile>().UnlockEntries.Add(card.Id);
+            card.OnRewarded(3, "Gallery", null);
+        }
+        GameSave.Current.Get<PersistenceProfile>().ChangeSelectCardId(0, 41002004);
+        LevelInfo.Current.LevelId = BossLevel;
+        show.Await(UISystem.Initialize());
+        show.Await(UISystem.Current.Open<PreparationWindow>());
+        show.Run(1).Shot();
+    }
+
     /// <param name="best">Seconds after its start at which there is most to see.</param>
     static void Play(Showcase show, CardEffectType type, ServeCustomerState guests, double best, double seconds)
     {
@@ -62,7 +80,7 @@ public static class PlayedCards
             Start(side);
             show.Run(seconds / 16).Strip(name + "-play", seconds).Until(() => layer.CardEffects.Count == 0);
             Start(side);
-            show.Run(best).Shot(name).Until(() => layer.CardEffects.Count == 0);
+            show.Run(best).Shot(name).Run(seconds - best + 0.6).Shot(name + "-after").Until(() => layer.CardEffects.Count == 0);
         }
 
         void Start(PlayerType side)

@@ -1,6 +1,7 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Entities;
+using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 using static Torvik.Quenbar.Tests.Restaurant.CardTable;
 
@@ -40,10 +41,10 @@ public sealed class CardEffectTests
     public void A_charged_robot_has_its_batch_ready_in_half_the_time()
     {
         using var table = new CardTable(CardEffectType.EquipmentEnhancement);
-        var kitchen = Robot.WorkTableSimulator;
+        var kitchen = Boss.WorkTableSimulator;
         table.Play(PlayerType.Opponent).Run(1.5);
         kitchen.CleanDish();
-        Robot.Start(kitchen.TryProductDish);
+        Boss.Start(kitchen.TryProductDish);
         table.Rig.Until(() => kitchen.CheckDish(1), kitchen.GetProductCompletedTime(1) * 0.55);
     }
 
@@ -77,7 +78,7 @@ public sealed class CardEffectTests
     public void The_slot_machine_serves_one_dish_to_all_who_want_it(PlayerType side)
     {
         using var table = new CardTable(CardEffectType.SlotMachine);
-        var orders = Orders;
+        var orders = OpenOrders;
         table.Play(side).Run(5);
         var dish = Assert.Single(orders.Where(order => order.DoneCount > 0).Select(order => order.Id).Distinct());
         Assert.All(orders, order => Assert.Equal(order.Id == dish, order.AllOrderDone));
@@ -102,9 +103,9 @@ public sealed class CardEffectTests
     {
         using var table = new CardTable(CardEffectType.OrderPossess);
         table.Play(side).Run(8.9);
-        Assert.Equal(3, Orders.Count(order => order.IsCanComplete(side) && !order.IsCanComplete(Other(side))));
+        Assert.Equal(3, OpenOrders.Count(order => order.IsCanComplete(side) && !order.IsCanComplete(Other(side))));
         table.Rig.Run(0.7);
-        Assert.All(Orders, order => Assert.Null(order.PossessData));
+        Assert.All(OpenOrders, order => Assert.Null(order.PossessData));
     }
 
     [Theory]
@@ -121,7 +122,7 @@ public sealed class CardEffectTests
         Assert.Equal(own, Mood(side), 0.02);
         Assert.Equal(other - 0.4, Mood(Other(side)), 0.02);
 
-        static double Mood(PlayerType of) => of == PlayerType.Opponent && Robot.CustomerAreaSimulator is { } area
+        static double Mood(PlayerType of) => of == PlayerType.Opponent && Boss.CustomerAreaSimulator is { } area
             ? area.GetAllWaitingServicedCustomer()!.Min(guest => guest.MoodPercent)
             : Level.CustomerManager.GetWaitingCustomers(of).Min(guest => guest.MoodRate);
     }

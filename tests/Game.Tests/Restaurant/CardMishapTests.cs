@@ -1,6 +1,7 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Entities;
+using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 using static Torvik.Quenbar.Tests.Restaurant.CardTable;
 
@@ -28,19 +29,18 @@ public sealed class CardMishapTests
         [CardEffectType.Cuttlefish] = 2.7,
     };
 
-    public static TheoryData<CardEffectType, PlayerType, Mishap> Cases =>
-    [
-        .. from type in Busiest.Keys
-           from side in new[] { PlayerType.Player, PlayerType.Opponent }
-           from mishap in Enum.GetValues<Mishap>()
-           select (type, side, mishap),
-    ];
+    public static IEnumerable<object[]> Cases =>
+        from type in Busiest.Keys
+        from side in new[] { PlayerType.Player, PlayerType.Opponent }
+        from mishap in Enum.GetValues<Mishap>()
+        select new object[] { type, side, mishap };
 
     [Theory]
     [MemberData(nameof(Cases))]
     public void The_curtain_lifts_the_card_is_free_and_nothing_stays_taken(CardEffectType type, PlayerType side, Mishap mishap)
     {
-        using var table = new CardTable(type);
+        using var table = new CardTable(type, seconds: mishap == Mishap.TimeOver ? 16 : 75);
+        if (mishap == Mishap.TimeOver) table.Rig.Until(() => Level.RemainingTime < Busiest[type] + 0.1);
         using var events = new EventGroup();
         var (shown, ended) = (0, 0);
         events.Listen<LevelEventDefine.ShowRestaurantEffectStart>(_ => shown++);
@@ -49,7 +49,7 @@ public sealed class CardMishapTests
         LevelEventDefine.AddGoalScoreByCard.SendEventMessage(PlayerType.Player, 400, LevelGoal.Gold);
         LevelEventDefine.AddGoalScoreByCard.SendEventMessage(PlayerType.Opponent, 200, LevelGoal.Gold);
         CookOneWaffle();
-        var (orders, guests, hud) = (Orders, Guests, (UIComponent)GameRig.FindUi(table.Rig.Game.Stage, "CompGameTargetHud")!);
+        var (orders, guests, hud) = (OpenOrders, Guests, (UIComponent)GameRig.FindUi(table.Rig.Game.Stage, "CompGameTargetHud")!);
         var hudParts = hud.Children.ToArray();
 
         table.Play(side).Run(Busiest[type]);
@@ -84,7 +84,7 @@ public sealed class CardMishapTests
                 table.Rig.Run(8);
                 LevelEventDefine.ChangeGameStatus.SendEventMessage(LevelStatus.Running);
                 break;
-            case Mishap.TimeOver: Level.LevelRuntimeData.ExtraLimitTimer -= (int)Level.RemainingTime + 1; break;
+            case Mishap.TimeOver: table.Rig.Until(() => !Level.IsRunning, 0.5); break;
             case Mishap.GivingUp: Level.GiveUp = true; break;
             case Mishap.GuestsLeave: Guests.ForEach(guest => guest.FailToLeave()); break;
             case Mishap.SecondCard: table.Play(Other(side)); break;

@@ -21,6 +21,9 @@ public sealed class CardDisplay(CompGameTargetHud? hud, UIComponent content)
     /// <summary>The panel of all scores.</summary>
     public UIObject? Scores => hud?.CompScores;
 
+    /// <summary>Both chefs of a display for two.</summary>
+    public UIObject? Chefs => (hud as CompDoublePlayerGameTargetHudBase)?.CompOpponentRole.Parent;
+
     public UIObject? OpponentSeats => _opponentSeats;
 
     public UIObject? OpponentMoodBar(int seatIndex) => _opponentSeats?.QueryCompSeat(seatIndex)?.MoodProgressBar;
@@ -31,8 +34,9 @@ public sealed class CardDisplay(CompGameTargetHud? hud, UIComponent content)
     public Text? Score(PlayerType side) =>
         side == PlayerType.Player ? hud?.CompScores.TextSelfScore : (hud?.CompScores as CompDoublePlayerScores)?.TextOpponentScore;
 
+    /// <summary>Just below a score, so that what leaves or joins it does not hide it.</summary>
     public Vector2 ScorePlace(PlayerType side) =>
-        Score(side) is { } score ? Centre(score)
+        Score(side) is { } score ? score.ToOther(score.Size * new Vector2(0.5f, 1.3f), content)
         : side == PlayerType.Player ? ScoreCorner
         : ScoreCorner with { X = content.Width - ScoreCorner.X };
 

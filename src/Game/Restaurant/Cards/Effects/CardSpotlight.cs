@@ -8,7 +8,7 @@ namespace Torvik.Quenbar.Restaurant.Cards;
 public readonly record struct CardSpot(Vector2 Centre, float Scale = 1, float CaptionY = 800, bool IsGolden = false)
 {
     /// <summary>For a figure of half the size on the opponent's side of the display.</summary>
-    public static CardSpot Small(Vector2 centre) => new(centre, Scale: 0.55f, CaptionY: 600);
+    public static CardSpot Small(Vector2 centre) => new(centre, Scale: 0.55f, CaptionY: 700);
 }
 
 /// <summary>

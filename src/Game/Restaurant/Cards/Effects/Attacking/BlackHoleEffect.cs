@@ -101,12 +101,13 @@ public abstract class BlackHoleEffect : CardEffect
         foreach (var sparks in icon.Trail) sparks.Stop();
     }
 
-    /// <summary>What is lost sinks, what is won rises; both below the score, which stays in sight.</summary>
+    /// <summary>What is lost sinks, what is won rises; both beside the way of the pieces.</summary>
     async Task PlayScoreTextAnimation(Vector2 scorePos, int changeScore, PlayerType side)
     {
+        const float Aside = 150;
         var text = Content.Add(CardParts.Make("CompBlackHoleEffectScore"));
         text.Clock = Clock.Game;
-        text.Position = scorePos - new Vector2(text.Width / 2, 0);
+        text.Position = scorePos + new Vector2(side == PlayerType.Player ? -Aside : Aside, 0) - text.Size / 2;
         text.Controller("Side")!.Page = side.ToString();
         text.Child<Text>("TextScore")!.Value = changeScore.ToString("+0;-0", CultureInfo.InvariantCulture);
         await text.Transition(changeScore < 0 ? "Sink" : "Rise")!.PlayAsync();

@@ -74,7 +74,11 @@ public sealed class SelfReleasedCuttlefishEffect : CuttlefishEffect
         return [new Vector2(way.X, -way.Y) / (Scale * InkScale)];
     }
 
-    protected override void Enter() => FlyToOpponent(lift: 50);
+    protected override void Enter()
+    {
+        ShowHighlightGObject(Display.Chefs, isBeforeEffect: true);
+        FlyToOpponent(lift: 50);
+    }
 }
 
 public sealed class OpponentReleasedCuttlefishEffect : CuttlefishEffect

@@ -35,6 +35,7 @@ public abstract class YellowDuckEffect : AttackEffect
         _swimmer = new(_pond.Add(new UIComponent()));
         _duck = await _swimmer.Body.Add(new Graph()).Load(Folder + "YellowDuckMove.prefab", scale);
         _swimmer.LeaveBehind(_duck, scale);
+        foreach (var bubbles in _swimmer.Trail) bubbles.Rate *= Swim.Scale * Swim.Scale;   // a small duck must not hide the score
     }
 
     protected override async Task ShowEffect()
