@@ -61,7 +61,7 @@ public static class PlayedCards
         }
         GameSave.Current.Get<PersistenceProfile>().ChangeSelectCardId(0, 41002004);
         LevelInfo.Current.LevelId = BossLevel;
-        show.Await(UISystem.Initialize());
+        show.Await(UISystem.Current.Initialize());
         show.Await(UISystem.Current.Open<PreparationWindow>());
         show.Run(1).Shot();
     }
