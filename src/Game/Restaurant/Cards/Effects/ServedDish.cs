@@ -4,7 +4,7 @@ using Torvik.Quenbar.Services.Audio;
 
 namespace Torvik.Quenbar.Restaurant.Cards;
 
-/// <summary>The dish of a portion that was taken. Whatever becomes of its flight, the portion lands once: at the latest on disposal.</summary>
+/// <summary>The dish of a portion that was taken. Whatever becomes of its flight, it lands once: on disposal at the latest.</summary>
 sealed class ServedDish(CardPortion portion, UIComponent layer, int index) : IDisposable
 {
     readonly LevelManager? _level = LevelManager.Instance;

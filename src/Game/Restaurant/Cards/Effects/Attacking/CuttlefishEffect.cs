@@ -2,7 +2,7 @@ using Torvik.Quenbar.Services.Audio;
 
 namespace Torvik.Quenbar.Restaurant.Cards;
 
-/// <summary>A squid dances and spits ink over the other side's view. It changes nothing in the level, and its time runs on in a pause.</summary>
+/// <summary>A squid dances and spits ink over the other side's view. Nothing else changes; its time runs on in a pause.</summary>
 public abstract class CuttlefishEffect : AttackEffect
 {
     const string Spine = "CuttlefishSpine";

@@ -3,7 +3,7 @@ using Torvik.Quenbar.Services.Audio;
 
 namespace Torvik.Quenbar.Restaurant.Cards;
 
-/// <summary>A rubber duck swims three times across the other side's view and leaves its bubbles there. It changes nothing in the level.</summary>
+/// <summary>A rubber duck swims three times across the other side's view and leaves bubbles there. Nothing else changes.</summary>
 public abstract class YellowDuckEffect : AttackEffect
 {
     const string Folder = Prefabs + "YellowDuck/";
