@@ -7,8 +7,9 @@ public sealed class CompRoadSky : AbstractUIComponent
     const float FarMargin = 300;      // what drifts out above is gone before it comes round
     const float DuskFrom = 0.7f;      // of the way to the league
 
+    /// <summary>From the foot of the road to the league, evenly apart.</summary>
     static readonly Color[] Hours =
-        [.. new[] { "#7ccbf6", "#7ccbf6", "#6fb7f4", "#a3aef5", "#f2abd0", "#ffb48f", "#e986a8", "#8a68c9", "#3d2f7a" }.Select(Color.Parse)];
+        [.. "#7ccbf6 #7ccbf6 #6fb7f4 #a3aef5 #f2abd0 #ffb48f #e986a8 #8a68c9 #3d2f7a".Split(' ').Select(Color.Parse)];
 
     [Child] readonly Graph _graphSky = null!;
     [Child] readonly Image _imageHaze = null!;
