@@ -35,6 +35,8 @@ public sealed class MainWindowPlayerLevelInfo : Button
 
     static bool IsRoadOpen => UISystem.Current.FindUIView(nameof(PlayerGrowthWindow)) is UIWindowView { IsClose: false };
 
+    bool IsBehindOrStageWaits => _data.IsBehind || TrophyRoad.IsStageWaiting();
+
     protected override void OnConstruct()
     {
         base.OnConstruct();
@@ -75,14 +77,14 @@ public sealed class MainWindowPlayerLevelInfo : Button
     {
         if (_isPlaying) return;
         _data = new();
-        if (!Profile.IsNeedPlayTrophyFlyAnimation && !_data.IsBehind) return;
+        if (!Profile.IsNeedPlayTrophyFlyAnimation && !IsBehindOrStageWaits) return;
         _isPlaying = true;
         _isGoTapped = false;
         try
         {
             await PlayExpIconFlyAnimation();
             while (_data.IsBehind && !_data.IsNeedAutoOpenPlayerGrowthWindow && !IsRoadOpen) await PlayExpIncreaseAnimation();
-            if (!_data.IsBehind || IsRoadOpen) return;
+            if (!IsBehindOrStageWaits || IsRoadOpen) return;
             await this.Pause(BeforeRoadOpens);
             await OpenPlayerGrowthWindow();
         }

@@ -8,6 +8,14 @@ public static class TrophyRoad
 {
     static PlayerGrowthProfile Profile => GameSave.Current.Get<PlayerGrowthProfile>();
 
+    /// <summary>The marker has come into a stage that the player has not entered: the game ended between the two.</summary>
+    public static bool IsStageWaiting()
+    {
+        var league = GameSave.Current.Get<PlayerStageProfile>();
+        var due = GameConfig.Current.Get<PlayerStageConfig>().QueryPlayerCurrentStageEntryByExp(Profile.PlayerGrowthWindowLastDisplayExp);
+        return due?.IsAbove(league.Stage, league.StageLevel) == true;
+    }
+
     /// <summary>
     /// Moves the marker up to a node, or as far as the trophies go. A node that it reaches is paid in the same saved step,
     /// before anything is shown, and only once.

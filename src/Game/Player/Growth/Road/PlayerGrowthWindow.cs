@@ -109,7 +109,7 @@ public sealed class PlayerGrowthWindow : UIWindowView, IClosableWindow
 
     async Task CheckPlayExpChangeAnimation()
     {
-        if (!HasNews()) return;
+        if (Trophies.PlayerGrowthWindowLastDisplayExp == Trophies.Exp && !TrophyRoad.IsStageWaiting()) return;
         await this.Pause(BeforeReplay);
         var rows = _road.Rows;
         foreach (var row in rows.Reverse().Where(row => row.IsNeedPlayExpChangeAnimation()))
@@ -123,10 +123,6 @@ public sealed class PlayerGrowthWindow : UIWindowView, IClosableWindow
         // Stages do not move the marker; all that pays up to here is paid.
         Trophies.SetPlayerGrowthWindowLastDisplayExp(Trophies.Exp);
     }
-
-    /// <summary>Also a season or a stage that was earned, but not entered before the game was closed.</summary>
-    bool HasNews() => Trophies.PlayerGrowthWindowLastDisplayExp != Trophies.Exp
-        || _road.Rows.Any(row => row.IsNeedPlayExpChangeAnimation() && (row.NodeType == NodeType.Stage || row.StageIsFinished));
 
     /// <summary>No row is passed over: the next one would move the marker beyond it, and it would never pay.</summary>
     async Task Replay(NodeData row)
