@@ -63,9 +63,9 @@ public sealed class SocketTests : IDisposable
         await using var server = await Start();
         using var link = new WebLink(server.Address);
         async Task<WireAnswer> Get(string path) => await link.Send(new("GET", path), _patience.Token);
-        Assert.Equal("{}"u8, (await Get(ApiCalls.Config)).Body);
+        Assert.Equal("{}", Encoding.UTF8.GetString((await Get(ApiCalls.Config)).Body));
         File.WriteAllText(Path.Combine(_folder, "RemoteConfig"), """{"A":1}""");
-        Assert.Equal("""{"A":1}"""u8, (await Get(ApiCalls.Config)).Body);
+        Assert.Equal("""{"A":1}""", Encoding.UTF8.GetString((await Get(ApiCalls.Config)).Body));
         var content = $"{ApiCalls.Content}{typeof(GameServer).Assembly.GetName().Version!.ToString(3)}/";
         Assert.Contains("Tables/Dish\t", Encoding.UTF8.GetString((await Get(content + "manifest.txt")).Body));
         Assert.Equal(200, (await Get(content + "Tables/Dish.text")).Status);

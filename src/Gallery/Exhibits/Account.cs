@@ -27,7 +27,7 @@ public static class Account
         show.Shot().Tap("BtnLoadServer").Strip("asks", 0.3).Shot("confirm");
         show.Game.Pointers.Type(ProgressReplaceWindow.VerificationString);
         show.Run(0.1).Shot("typed").Tap("CompVerification/BtnOK").Run(0.5).Shot("done").Tap("CompSuccess/BtnOK");
-        show.Until<IMainWindow>();
+        show.Until(() => SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameMain);
     }
 
     [Exhibit("Account/Connected")]

@@ -24,6 +24,8 @@ public sealed class SaveCopyTests : IDisposable
 
     string Laptop => Path.Combine(_root, "laptop");
 
+    static bool IsOnTheStreet => SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameMain;
+
     static int Passed => Math.Max(0, GameSave.Current.Get<RestaurantProfile>().MaxPassLevelId - FirstLevel + 1);
 
     public void Dispose()
@@ -94,7 +96,7 @@ public sealed class SaveCopyTests : IDisposable
             string ColourOf(string name) => ((KitButton)Showcase.FindUi(rig.Game.Stage, name)!).Color;
             Assert.Equal(("red", "green"), (ColourOf("BtnLoadCurrent"), ColourOf("BtnLoadServer")));
             Choose(rig, button);
-            rig.Tap("CompSuccess/BtnOK").Until<IMainWindow>();
+            rig.Tap("CompSuccess/BtnOK").Until(() => IsOnTheStreet);
             Assert.Empty(rig.Errors);
         }
         Assert.Contains($"{FirstLevel + kept - 1}", File.ReadAllText(Assert.Single(Directory.GetFiles(Desk, keptFile))));
@@ -112,7 +114,7 @@ public sealed class SaveCopyTests : IDisposable
         rig.Tap("BtnCancel").Run(0.3).Link().IsDown = true;
         Choose(rig, "BtnLoadCurrent");
         rig.Until<NetOffLineWindow>();
-        rig.Tap("BtnClose").Until<IMainWindow>();
+        rig.Tap("BtnClose").Until(() => IsOnTheStreet);
         Assert.Equal((2, copy), (Passed, CopyOn(_server)));
     }
 

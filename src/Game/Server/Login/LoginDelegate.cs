@@ -72,7 +72,9 @@ public sealed class LoginDelegate
     public void CloseLoadingPanel() => UISystemEventDefine.CloseBusynessWindow.SendEventMessage();
 
     /// <summary>The same words for a prompt that was cancelled, one that failed, and a server that refused.</summary>
-    public void OnLoginPlatformFailed() => OpenFailMessagePanel(LoginPlatformFailedTitleKey, LoginPlatformFailedTipsKey);
+    public void OnLoginPlatformFailed() => OpenFailMessagePanel(
+        LoginPlatformFailedTitleKey,
+        PlatformSignInAuthorizer.Instance.IsSupported ? LoginPlatformFailedTipsKey : "LOG_IN_TIPS_NOT_SUPPORTED");
 
     public void OpenFailMessagePanel(string titleTextId, string bodyTextId)
     {
@@ -82,6 +84,7 @@ public sealed class LoginDelegate
             Title = StringUtils.GetLocalizedString(titleTextId),
             Tips = StringUtils.GetLocalizedString(bodyTextId),
             Picture = CommonTipsWindow.SadHost,
+            ShowConfirmButton = true,
         });
     }
 

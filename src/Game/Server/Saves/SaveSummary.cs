@@ -49,16 +49,17 @@ public sealed class CompSaveSummary : UIComponent
         _textSaveTime.Value = DateTime.SpecifyKind(save.SaveTime, DateTimeKind.Utc).ToLocalTime()
             .ToString("d MMM yyyy, HH:mm", CultureInfo.InvariantCulture);
         _itemList.ReturnAll();
-        AddItem("level", level?.RegionLvl ?? 0);
-        AddItem($"{SharedConsts.Trophy}", save.Trophies);
-        AddItem($"{SharedConsts.GemId}", save.Diamonds);
-        AddItem($"{SharedConsts.CoinId}", save.Gold);
+        AddItem("level", "SAVE_ROW_LEVEL", level?.RegionLvl ?? 0);
+        AddItem($"{SharedConsts.Trophy}", "SAVE_ROW_TROPHIES", save.Trophies);
+        AddItem($"{SharedConsts.GemId}", "SAVE_ROW_DIAMONDS", save.Diamonds);
+        AddItem($"{SharedConsts.CoinId}", "SAVE_ROW_GOLD", save.Gold);
     }
 
-    void AddItem(string icon, int number)
+    void AddItem(string icon, string nameKey, int number)
     {
         var item = _itemList.AddItem()!;
         item.Child<Image>("LoaderIcon")!.Src = "ui://ProgressReplaceWindowPackage/icon_" + icon;
+        item.Child<Text>("TextName")!.Value = StringUtils.GetLocalizedString(nameKey) ?? "";
         item.Child<Text>("TextNum")!.Value = number.ToString(CultureInfo.InvariantCulture);
     }
 }
