@@ -40,7 +40,7 @@ public sealed class PersonalInformationBaseInfo : AbstractUIComponent
     {
         var save = GameSave.Current;
         _compAvatar.SetSelfAvatarFrame(hideDefaultFrame: true).SetSelfAvatar();
-        _textPlayerName.Value = save.Get<PlayerProfile>().GetShownName();
+        _textPlayerName.Value = save.Get<PlayerProfile>().PlayerName;
         _textCup.Value = $"{save.Get<PlayerGrowthProfile>().Exp}";
         ShowStage(save.Get<PlayerStageProfile>().QueryPlayerCurrentStageEntry());
         ShowTeam(null);

@@ -38,8 +38,7 @@ public sealed record Contestant(string Name, int RoleId, CardEntry? Card)
         get
         {
             var player = GameSave.Current.Get<PlayerProfile>();
-            var card = GameSave.Current.Get<PersistenceProfile>().GetCurSelectCards().FirstOrDefault();
-            return new(player.GetShownName(), player.RoleId, card);
+            return new(player.PlayerName, player.RoleId, GameSave.Current.Get<PersistenceProfile>().GetCurSelectCards().FirstOrDefault());
         }
     }
 
