@@ -1,7 +1,7 @@
 using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Services.Ads;
 
-namespace Torvik.Quenbar.Tests.Shop;
+namespace Torvik.Quenbar.Tests.Services;
 
 public sealed class AdsTests
 {
