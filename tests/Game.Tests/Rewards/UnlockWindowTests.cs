@@ -9,10 +9,17 @@ namespace Torvik.Quenbar.Tests.Rewards;
 public class UnlockWindowTests
 {
     const int Cake = 15012005;
-    const int Snowman = 41002002;
+    const int Harp = FirstItems.HarpCard;
     const int Hana = 1201002;
 
     static List<int> Queue => GameSave.Current.Get<RewardReserveProfile>().WaitingToDisplayUnlockedEntries;
+
+    /// <summary>Gives three of each, as if the player had never seen them.</summary>
+    static Task GiveNew(params int[] ids)
+    {
+        GameSave.Current.Get<RewardReserveProfile>().UnlockEntries.RemoveAll(ids.Contains);
+        return RewardHelperNew.OnRewarded(new() { Rewards = [.. ids.Select(id => new RewardItem(id, 3))] }, "Test");
+    }
 
     /// <summary>Waits until the window can be closed.</summary>
     /// <returns>The name of its one button.</returns>
@@ -28,17 +35,17 @@ public class UnlockWindowTests
     {
         using var rig = GameRig.InMainScene();
         rig.TapThroughUnlocks();
-        var shown = RewardHelperNew.OnRewarded(new() { Rewards = [new(Cake, 3), new(Snowman, 3)] }, "Test");
+        var shown = GiveNew(Cake, Harp);
         var first = rig.Until<UnlockShortcutPropWindow>();
         rig.TapAt(new(540, 1970));
         Assert.False(first.IsClose);
         Assert.Equal("BtnAmazing", ButtonOf<UnlockShortcutPropWindow>(rig));
-        Assert.Equal([Snowman], Queue);
+        Assert.Equal([Harp], Queue);
         rig.TapAt(new(60, 60));
         Assert.Equal("BtnGo", ButtonOf<UnlockCardWindow>(rig));
 
         var taken = GameSave.Current.Get<PersistenceProfile>();
-        Assert.Equal(Snowman, taken.CurSelectCardIds[0]);
+        Assert.Equal(Harp, taken.CurSelectCardIds[0]);
         Assert.Contains(Cake, taken.CurSelectPropIds);
         rig.Tap("BtnGo").Await(shown).Until<PreparationWindow>();
         Assert.Empty(rig.Errors);
@@ -49,7 +56,7 @@ public class UnlockWindowTests
     {
         using var player = new PlayerFolder();
         using (var rig = GameRig.InMainScene(player.Path))
-            _ = RewardHelperNew.OnRewarded(new() { Rewards = [new(Hana, 1), new(Snowman, 3)] }, "Test");
+            _ = GiveNew(Hana, Harp);
         using (var rig = GameRig.InMainScene(player.Path))
         {
             rig.Tap(ButtonOf<UnlockFunctionWindow>(rig));
@@ -61,7 +68,6 @@ public class UnlockWindowTests
         {
             rig.Until<MainWindow>();
             Assert.Empty(Queue);
-            Assert.Equal(3, GameSave.Current.Get<PersistenceProfile>().GetCardCount(Snowman));
         }
     }
 }

@@ -19,6 +19,7 @@ public sealed class WindowQueueTests : IDisposable
     [Fact]
     public void Windows_wait_for_a_free_street_and_come_one_at_a_time()
     {
+        LevelInfo.Current.LevelId = 21001001;
         var inTheWay = _rig.Await(UISystem.Current.Open<GameLanguageWindow>());
         _trigger.EnqueueWindow<GameSettingWindow, object?>(null);
         _trigger.EnqueueWindow<GameSettingWindow, object?>(null);
