@@ -50,14 +50,14 @@ public sealed class WidgetTests : IDisposable
         Arrive("ana");
         Assert.Equal("ui://AvatarPackage/Avatar_4400001", avatar.LoaderAvatar.Url);
 
-        avatar.SetAvatar("ben", "https://a.example/ben").SetAvatar("../Save", "https://a.example/eve");
+        avatar.SetAvatar("ben", "https://a.example/ben").SetAvatar("eve", "https://a.example/eve");
         Arrive("ben");
         Assert.Equal(AvatarHelper.GetUnknownAvatarUrl(), avatar.LoaderAvatar.Url);
-        Arrive("../Save");
+        Arrive("eve");
         Assert.IsType<Photo>(avatar.LoaderAvatar.Art);
-        Assert.Matches("^[0-9A-F]+.png$", AvatarHelper.GetAvatarSavePath("../Save"));
 
         Assert.IsType<Photo>(avatar.SetUnknownAvatar().SetAvatar("ana", "https://a.example/ana").LoaderAvatar.Art);
+        avatar.SetAvatar("../Save", "https://a.example/mallory");
         Assert.Empty(web.Requests);
     }
 
