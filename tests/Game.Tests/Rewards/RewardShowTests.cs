@@ -88,7 +88,8 @@ public class RewardShowTests
     {
         using var rig = GameRig.Start();
         var (columns, places) = RewardWindow.Arrange([.. Enumerable.Repeat(new RewardItem(), count)]);
-        Assert.Equal(rows, string.Join('|', places.Chunk(columns).Select(row => string.Concat(row.Select(one => one == null ? '-' : 'x')))));
+        Assert.Equal(
+            rows, string.Join('|', places.Chunk(columns).Select(row => string.Concat(row.Select(one => one == null ? '-' : 'x')))));
     }
 
     [Fact]
