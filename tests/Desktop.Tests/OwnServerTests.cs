@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using Torvik.Quenbar.Common;
+using Torvik.Quenbar.Common.Persistence;
 using Torvik.Quenbar.Server;
 
 namespace Torvik.Quenbar.Desktop.Tests;
