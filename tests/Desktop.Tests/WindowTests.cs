@@ -42,12 +42,6 @@ public class WindowTests
         Assert.Null(first.Claim());
         first.Write("Log.txt", "the first one plays"u8);
         screen.PlayInVain();
-        screen.Save("cannot-start");
-        screen.Until(() =>
-        {
-            screen.Press("Return");
-            return screen.HasEnded && screen.Errors.Length > 0;
-        }, "the box to close");
         Assert.Equal((1, "Quenbar cannot start: it is open already"), (screen.ExitCode, screen.Errors.Trim()));
         Assert.Equal(1, screen.Logged("the first one plays"));
     }
