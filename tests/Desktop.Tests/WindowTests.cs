@@ -13,7 +13,7 @@ public class WindowTests
         {
             using var picture = screen.Picture();
             return Enumerable.Range(0, 100)
-                .Count(i => picture.GetPixel(width * (i % 10) / 10 + 5, height * (i / 10) / 10 + 5) != SKColors.Black);
+                .Count(i => picture.GetPixel(width * (i % 10) / 10 + 5, height * (i / 10) / 10 + 5).WithAlpha(255) != SKColors.Black);
         }
         screen.Until(() => Painted(500, 1100) > 90, "the first picture");
         screen.Resize(700, 800);
