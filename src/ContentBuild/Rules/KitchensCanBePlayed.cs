@@ -29,7 +29,8 @@ sealed class KitchensCanBePlayed : IAddressRule
                 foreach (var catalogue in kitchen.GetAll<ProductManager>())
                     foreach (var address in catalogue.ProductEntities.Concat(catalogue.IngredientEntities))
                         Inspect(address, product => [.. MissingClips(product, tables)]);
-                return [.. MissingClips(kitchen, tables), .. MissingRoutes(kitchen, restaurant, tables), .. BadTapBoxes(kitchen, restaurant)];
+                var routes = MissingRoutes(kitchen, restaurant, tables);
+                return [.. MissingClips(kitchen, tables), .. routes, .. BadTapBoxes(kitchen, restaurant)];
             });
 
         void Inspect(string address, Func<SceneObject, List<string>> findFaults)

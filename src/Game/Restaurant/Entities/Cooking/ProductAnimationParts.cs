@@ -87,7 +87,8 @@ public sealed class MultipleProductAnimationSkeletonDisorder : ProductAnimationS
         var machine = Object.Get<MultipleStepProductStateMachine>()!;
         var step = machine.CurrentStep;
         // The first step begins before the machine is told its ingredient.
-        ShowParts(machine.Ingredients.Count > 0 ? machine.Ingredients : [GraphLevel1, .. CookerProduct?.Container?.Ingredients ?? []], step);
+        var held = CookerProduct?.Container?.Ingredients ?? [];
+        ShowParts(machine.Ingredients.Count > 0 ? machine.Ingredients : [GraphLevel1, .. held], step);
         var shown = MultipleSkeletonAnimList.Where(part => part.SkeletonOrSprite.IsActiveInTree && part.Step <= step);
         switch (CookerProduct?.CurrentState)
         {

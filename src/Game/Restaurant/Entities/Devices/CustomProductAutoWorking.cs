@@ -50,7 +50,8 @@ public sealed class CustomProductAutoWorking : SceneComponent, IPlaysClips
         SetWorking(true);
         ContainerGroup.OnServed(ContainerGroup.Source!, serveAll: true);
         if (TableMotion.IsFlashWork) { FlashWork(); return; }
-        var speed = ContainerGroup.CookingAnimationTimeScale * ClipTime / GameConfig.Current.Get<DeviceConfig>().GetCookTime(CookTimeId)![0];
+        var firstCookTime = GameConfig.Current.Get<DeviceConfig>().GetCookTime(CookTimeId)![0];
+        var speed = ContainerGroup.CookingAnimationTimeScale * ClipTime / firstCookTime;
         SEManager.Instance.Play(SoundEffect.CrabPotDown);
         CommonTween.DelayCallLinkObj(this, UpAt / speed, () => SEManager.Instance.Play(SoundEffect.CrabPotUp));
         SkeletalAnimator.PlaySkeletalClip($"work{Suffix}", isLoop: false, speed, ShowDone);

@@ -2,7 +2,7 @@ using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Restaurant.Entities;
 
-/// <summary>A dispenser whose cups slide under its spout, one after the other. The cups are filled at once; this is only the show.</summary>
+/// <summary>A dispenser whose cups slide under its spout, one after the other. They are filled at once; this is only the show.</summary>
 public sealed class MoveAbledContainer : IngredientContainer, IPlaysClips
 {
     const float MoveTime = 0.2f;

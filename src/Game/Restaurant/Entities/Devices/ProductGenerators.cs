@@ -58,7 +58,7 @@ public sealed class IntervalProductGenerator : SceneComponent
     }
 }
 
-/// <summary>A belt. Its items are copies of one dispenser; each is used once or rides to the end, and then waits for its next ride.</summary>
+/// <summary>A belt. Its items are copies of one dispenser; each is used once or rides to the end, then waits for its next ride.</summary>
 public sealed class MoveingProductGenerator : SceneComponent
 {
     public List<SceneObject> PathPoints = [];

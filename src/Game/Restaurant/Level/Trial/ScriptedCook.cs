@@ -129,7 +129,8 @@ sealed class ScriptedCook
     static bool Pulls(ProductContainer place, int ingredient) =>
         place is { IsActing: true, IsEmpty: true, TapToFill: true } && place.Source?.Ingredients.Contains(ingredient) == true;
 
-    static PlannedTap? Throw(ProductContainer place) => place.CheckCanThrow() && Tap(place) is { } tap ? tap with { IsDouble = true } : null;
+    static PlannedTap? Throw(ProductContainer place) =>
+        place.CheckCanThrow() && Tap(place) is { } tap ? tap with { IsDouble = true } : null;
 
     /// <summary>The middle of its own area, else of its device's, if a finger can reach that now.</summary>
     static PlannedTap? Tap(AbstractContainer thing)
