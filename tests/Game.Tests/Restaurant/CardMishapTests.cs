@@ -69,6 +69,22 @@ public sealed class CardMishapTests
         Assert.Empty(table.Rig.Errors);
     }
 
+    [Fact]
+    public void Cards_that_are_shown_when_the_kitchen_is_left_end_quietly()
+    {
+        using var table = new CardTable(CardEffectType.UAV);
+        CookOneWaffle();
+        foreach (var (type, seconds) in Busiest)
+            foreach (var side in new[] { PlayerType.Player, PlayerType.Opponent })
+                Tween.Wait(3 - (float)seconds, () => LevelEventDefine.UseCardInGame.SendEventMessage(CardOf(type).Id, side, 10));
+        table.Rig.Run(3);
+        var effects = table.Layer.CardEffects.ToArray();
+        SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameMain);
+        table.Rig.Until(() => LevelManager.Instance == null, 2).Run(15);
+        Assert.Equal(2 * Busiest.Count, effects.Count(effect => effect.IsDispose));
+        Assert.Empty(table.Rig.Errors);
+    }
+
     static void AssertSumKept(Mishap mishap)
     {
         Assert.Equal(600, Score(PlayerType.Player) + Score(PlayerType.Opponent));
