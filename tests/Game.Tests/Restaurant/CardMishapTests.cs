@@ -52,7 +52,10 @@ public sealed class CardMishapTests
         var (orders, guests, hud) = (OpenOrders, Guests, (UIComponent)GameRig.FindUi(table.Rig.Game.Stage, "CompGameTargetHud")!);
         var hudParts = hud.Children.ToArray();
 
-        table.Play(side).Run(Busiest[type]);
+        table.Play(side);
+        var promises = type is CardEffectType.FoodTrucks or CardEffectType.SlotMachine;   // one portion is taken, the next still promised
+        if (promises && mishap != Mishap.TimeOver) table.Rig.Until(() => orders.Exists(order => order.DoneCount > 0), 4);
+        else table.Rig.Run(Busiest[type]);
         Cause(table, mishap, side);
         table.Rig.Until(() => table.Layer.CardEffects.Count == 0);
 
