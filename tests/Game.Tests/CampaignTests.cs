@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
@@ -39,7 +40,8 @@ public class CampaignTests
         rig.Run(13);
         var result = Assert.IsAssignableFrom<GameWinWindowBase>(UISystem.Current.GetTopWindow());
         Assert.Contains($"+{Gold - gold}", Texts(result));
-        rig.Tap("BtnNext").Run(4);
+        rig.Tap("BtnNext").Run(4).TapThroughUnlocks();
+        if (UISystem.Current.GetTopWindow() is PreparationWindow) rig.Tap("PreparationWindow/CompTopContent/BtnBack").Run(1);
         Assert.Contains($"{Gold}", Texts(Assert.IsType<MainWindow>(UISystem.Current.GetTopWindow())));
         return true;
     }

@@ -28,7 +28,7 @@ public static class Screens
         foreach (var level in GameConfig.Current.Get<LevelConfig>().GetLevelsByRegion(1))
             GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level.Id, 2, 50, 4);
         Open<MainWindow>(show).OnDisplay();
-        show.Tap("BtnRewardBox2").Run(0.6).Shot("all passed");
+        show.Run(0.6).Shot("all passed");
         EntryUnlockHelper.AddUnlockEntryId(26000002);
         UISystemEventDefine.CloseUnlockWindow.SendEventMessage(26000002);
         show.Strip("opens", 5).Run(2).Shot();

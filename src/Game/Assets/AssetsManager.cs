@@ -81,14 +81,14 @@ public sealed class AssetsManager : Singleton<AssetsManager>
 
     public Task<SceneObject?> LoadAndInstanceAsync(string path, SceneObject? parent = null)
     {
-        Log.Notice("LoadAndInstanceAsync path is " + path);
+        Log.Verbose("LoadAndInstanceAsync path is " + path);
         return Task.FromResult(Create(path, parent));
     }
 
     /// <summary>An instance of an object template, or null when there is none.</summary>
     public SceneObject? LoadAndInstance(string path, SceneObject? parent = null)
     {
-        Log.Notice("LoadAndInstance path is " + path);
+        Log.Verbose("LoadAndInstance path is " + path);
         return Create(path, parent);
     }
 

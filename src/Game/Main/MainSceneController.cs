@@ -128,7 +128,7 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
     async Task RunWorkflow()
     {
         _modalWindowTrigger ??= new();
-        RewardToast.Show("ROAD_REWARDS", TrophyRoad.GrantReached());
+        foreach (var reward in TrophyRoad.GrantReached()) await RewardHelperNew.DisplayReward(reward, null);
         await RewardHelperNew.CheckDisplayWaitingToReceiveRewards();
         await EntryUnlockHelper.CheckWaitingToDisplayUnlockedEntries(false);
         if (!IsAlive) return;

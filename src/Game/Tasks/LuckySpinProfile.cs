@@ -1,4 +1,5 @@
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.UI.RedPoints;
 
 namespace Torvik.Quenbar.Tasks;
 
@@ -10,11 +11,15 @@ public sealed class LuckySpinProfile : PersistentScriptableObject
 
     public int GetAllLeftPlayCnt() => GeneralLeftPlayCnt + SuperLeftPlayCnt;
 
+    [RedPointCount(RedPointEventType.ButtonCollection_LuckySpin)]
+    public static int CountSpins() => GameSave.Current.Get<LuckySpinProfile>().GetAllLeftPlayCnt();
+
     public void AddPlayCnt(LuckySpinType type, int cnt)
     {
         if (type == LuckySpinType.General) GeneralLeftPlayCnt += cnt;
         else SuperLeftPlayCnt += cnt;
         LuckySpinEventDefine.LuckySpinUpdatePlayCnt.SendEventMessage(type);
+        RedPointEventSystem.Instance.NotifySubject(SubjectType.ButtonCollection_LuckySpin);
         SaveToCache();
     }
 }

@@ -10,6 +10,8 @@ public sealed class PiggyBankProfile : PersistentScriptableObject
 
     public bool IsActive() => false;
 
+    public bool CheckIsPopPiggyBank() => false;
+
     public void SetCurrentDiamondCountByDiff(int diff, int stars)
     {
     }

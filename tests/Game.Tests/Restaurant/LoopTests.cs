@@ -1,4 +1,5 @@
 using Torvik.Quenbar.GameSetting.Model;
+using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
@@ -164,7 +165,9 @@ public class LoopTests
         for (var level = 21001001; level <= 21001007; level++) GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level, 3, 50, 4);
         var opening = UISystem.Current.Open<MainWindow>();
         rig.Run(1);
-        for (var i = 0; i < 2; i++) rig.Tap("CompScoreProgress/BtnRewardBox1").Run(0.5);
+        rig.Tap("CompScoreProgress/BtnRewardBox1").Run(3).Tap("BtnCollect").Until<MainWindow>();
+        rig.Tap("CompScoreProgress/BtnRewardBox1").Run(0.5);
+        Assert.IsType<MainWindow>(UISystem.Current.GetTopWindow());
         rig.Shot("gift");
         Assert.True(opening.IsCompletedSuccessfully);
         Assert.Equal((4, 120), (Cards.GetCardCount(FoodTruck), GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.GemId)));
@@ -203,7 +206,7 @@ public class LoopTests
         using (var rig = GameRig.InMainScene(player.Path))
         {
             Assert.False(GameSettingProfile.Current.MusicEnabled);
-            rig.Tap("CompRestaurantPanel/BtnPlay");
+            rig.TapThroughUnlocks().Tap("CompRestaurantPanel/BtnPlay");
             Reach<LevelScoreWindow>(rig);
             rig.TapAt(new(990, 840));
             Reach<PreparationWindow>(rig);

@@ -23,9 +23,9 @@ public static class RandomUtils
         }
         var total = weights.Sum();
         var value = Random.Next(total);
-        Log.Notice($"totalWeight is {total} value is {value}");
+        Log.Verbose($"totalWeight is {total} value is {value}");
         var index = Pick(weights, value);
-        Log.Notice($"i is {index}");
+        Log.Verbose($"i is {index}");
         return index;
     }
 

@@ -100,7 +100,7 @@ public sealed class MainWindow : UIWindowView, IMainWindow, IClosableWindow
         Pane.Scrolled += OnScroll;
         Pane.ScrollEnded += () =>
         {
-            Log.Info("OnScrollEnd");
+            Log.Verbose("OnScrollEnd");
             ViewShowEnd();
         };
         _viewList.TouchEnd.Add(OnListViewTouchEnd);
@@ -128,7 +128,7 @@ public sealed class MainWindow : UIWindowView, IMainWindow, IClosableWindow
 
     void ViewShowEnd()
     {
-        Log.Info($"ViewShowEnd _isShowed = {_isDisplayed}, isDragged = {Pane.IsDragged}");
+        Log.Verbose($"ViewShowEnd _isShowed = {_isDisplayed}, isDragged = {Pane.IsDragged}");
         if (!_isDisplayed || Pane.IsDragged) return;
         SelectNearest(Pane.Position.X);
         IsScroll = false;

@@ -49,9 +49,6 @@ public static class EntryUnlockHelper
 
     public static bool IsWaitingToDisplayUnlockedEntry(int entryId) => Reserve.IsWaitingToDisplayUnlockedEntry(entryId);
 
-    /// <summary>Shows the queued unlocks. No window does so yet.</summary>
-    public static Task CheckWaitingToDisplayUnlockedEntries(bool canGo) => Task.CompletedTask;
-
     public static void AddUnlockEntryId(int entryId) => Reserve.AddUnlockId(entryId);
 
     /// <summary>Unlocks something that the player must still be shown.</summary>
@@ -66,5 +63,49 @@ public static class EntryUnlockHelper
         if (entryIds is not { Count: > 0 }) return;
         Reserve.AddWaitingToDisplayUnlockedEntries(entryIds);
         foreach (var id in entryIds) AddUnlockEntryId(id);
+    }
+
+    /// <summary>Shows what is queued now, one window after the other. Only the last one may offer its Go button.</summary>
+    /// <param name="sourcePos">Where items fly in from, by their ids.</param>
+    public static async Task CheckWaitingToDisplayUnlockedEntries(
+        bool isCanShowUnlockGoButton, IReadOnlyDictionary<int, Vector2>? sourcePos = null)
+    {
+        var queued = Reserve.WaitingToDisplayUnlockedEntries.ToArray();
+        foreach (var id in queued)
+        {
+            if (id != queued[0]) await Clock.Real.Until(() => UITouchController.IsEnabled);   // the street celebrates a new restaurant
+            if (!IsWaitingToDisplayUnlockedEntry(id)) continue;   // somebody else has shown it meanwhile
+            var from = sourcePos != null && sourcePos.TryGetValue(id, out var place) ? place : SharedConsts.DefaultVector2;
+            await OpenUnlockWindow(id, from, isCanShowUnlockGoButton && id == queued[^1]);
+        }
+    }
+
+    public static Task OpenUnlockWindow(int entryId, bool isCanShowUnlockGoButton, Action? goCallBack = null) =>
+        OpenUnlockWindow(new UnlockDisplayData(entryId), isCanShowUnlockGoButton, goCallBack);
+
+    public static Task OpenUnlockWindow(int entryId, UIObject sourceObj, bool isCanShowUnlockGoButton, Action? goCallBack = null) =>
+        OpenUnlockWindow(new UnlockDisplayData(entryId, sourceObj), isCanShowUnlockGoButton, goCallBack);
+
+    public static Task OpenUnlockWindow(int entryId, Vector2 sourcePos, bool isCanShowUnlockGoButton, Action? goCallBack = null) =>
+        OpenUnlockWindow(new UnlockDisplayData(entryId, sourcePos), isCanShowUnlockGoButton, goCallBack);
+
+    /// <summary>Ends when the window has gone; an id without a row has none.</summary>
+    public static Task OpenUnlockWindow(UnlockDisplayData unlockDisplayData, bool isCanShowUnlockGoButton, Action? goCallBack = null)
+    {
+        if (GameConfig.Current.QueryById(unlockDisplayData.EntryId) is not { } entry) return Task.CompletedTask;
+        var window = entry switch
+        {
+            CardEntry or AvatarEntry => nameof(UnlockCardWindow),
+            ShortcutPropEntry => nameof(UnlockShortcutPropWindow),
+            _ => nameof(UnlockFunctionWindow),
+        };
+        return WindowVisit.Run(window, closed => new UnlockWindowData
+        {
+            UnlockEntryId = entry.Id,
+            SourcePos = unlockDisplayData.SourcePos,
+            IsCanShowUnlockGoButton = isCanShowUnlockGoButton,
+            GoCallBack = goCallBack,
+            CloseCallBack = closed,
+        });
     }
 }

@@ -55,7 +55,7 @@ public sealed class CardConfig : DataCollection<CardEntry>
     {
         var total = weights.Sum();
         var value = Game.Current.Random.Next(total);
-        Log.Info($"{what} totalWeight = {total}， randomValue = {value}");
+        Log.Verbose($"{what} totalWeight = {total}， randomValue = {value}");
         return RandomUtils.Pick(weights, value);
     }
 }

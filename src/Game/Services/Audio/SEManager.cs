@@ -48,7 +48,7 @@ public sealed class SEManager : AudioManager<SEManager>
     {
         if (effectType == SoundEffect.None) return null;
         var path = Data.GetSoundEffectAssetPathByEnum(effectType);
-        Log.Info($"播放音效 SoundEffect = {effectType}，Path = {path}");
+        Log.Verbose($"播放音效 SoundEffect = {effectType}，Path = {path}");
         if (Load(path) is not { } clip) return null;
         var rate = AdjustVolumeRate(volumeRate, clip.Name);
         return rate > 0 ? RunPlayer(clip, rate, delay, pitch, isLoop, autoPause, callback) : null;

@@ -103,6 +103,10 @@ public enum SoundEffect
     PvpShowTime,
     FireWork,
 
+    // The reward window
+    GiftBoxShake = 12001,
+    RewardAppear,
+
     // Cards
     SkillDemonShow = 31001,
     SkillDemonVampirism,

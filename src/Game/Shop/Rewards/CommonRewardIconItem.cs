@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Torvik.Quenbar.Shop.Rewards;
 
 /// <summary>What a reward icon shows.</summary>
-public sealed class CommonRewardIconData(int id = 0, int amount = -1, string specifiedText = "")
+public sealed class CommonRewardIconData(
+    int id = 0, int amount = -1, string specifiedText = "", bool forceShowCountTextField = false, bool useSkeletalIcon = false)
 {
     /// <summary>0 when the icon came from an address.</summary>
     public int Id = id;
@@ -13,6 +14,12 @@ public sealed class CommonRewardIconData(int id = 0, int amount = -1, string spe
 
     /// <summary>Shown instead of the number.</summary>
     public string SpecifiedText = specifiedText;
+
+    /// <summary>Only carried: the number is shown whenever a text is attached.</summary>
+    public bool ForceShowCountTextField = forceShowCountTextField;
+
+    /// <summary>The item's moving icon is shown if it has one.</summary>
+    public bool UseSkeletalIcon = useSkeletalIcon;
 
     ItemEntry? _itemEntry;
 
@@ -26,6 +33,8 @@ public sealed class CommonRewardIconData(int id = 0, int amount = -1, string spe
 /// <summary>One reward: a picture or a thing of the world, and its number in a text that the owner attaches.</summary>
 public sealed class CommonRewardIconItem : AbstractUIComponent
 {
+    const float SkeletalScale = 0.6f;
+
     CommonRewardIconData _data = new();
     Text? _textCount;
 
@@ -40,9 +49,13 @@ public sealed class CommonRewardIconItem : AbstractUIComponent
 
     public void SetCountText(Text? textCount) => _textCount = textCount;
 
-    public void SetData(RewardItem rewardItem, string specifiedText = "") => SetData(rewardItem.Id, rewardItem.Amount, specifiedText);
+    public void SetData(
+        RewardItem rewardItem, string specifiedText = "", bool forceShowCountTextField = false, bool useSkeletalIcon = false) =>
+        SetData(rewardItem.Id, rewardItem.Amount, specifiedText, forceShowCountTextField, useSkeletalIcon);
 
-    public void SetData(int id, int amount, string specifiedText = "") => SetData(new CommonRewardIconData(id, amount, specifiedText));
+    public void SetData(
+        int id, int amount, string specifiedText = "", bool forceShowCountTextField = false, bool useSkeletalIcon = false) =>
+        SetData(new CommonRewardIconData(id, amount, specifiedText, forceShowCountTextField, useSkeletalIcon));
 
     /// <exception cref="ArgumentException">The id is no item; nothing is shown then.</exception>
     public void SetData(CommonRewardIconData data)
@@ -51,6 +64,15 @@ public sealed class CommonRewardIconItem : AbstractUIComponent
         _data = data;
         _loaderIcon.Url = (data.ItemEntry ?? throw new ArgumentException($"There is no item {data.Id}")).IconUrl;
         ShowPicture();
+        if (!data.UseSkeletalIcon || SkeletalIconHelper.SetSkeletalIcon(_graphIcon, data.Id, SkeletalScale) == null) return;
+        _loaderIcon.Visible = false;
+        _graphIcon.Visible = true;
+    }
+
+    public void SetData(Art texture, int amount, string specifiedText)
+    {
+        SetData("", amount, specifiedText);
+        _loaderIcon.Art = texture;
     }
 
     public void SetData(string url, int amount, string specifiedText)
@@ -73,6 +95,8 @@ public sealed class CommonRewardIconItem : AbstractUIComponent
     void Hide()
     {
         _loaderIcon.Visible = _graphIcon.Visible = false;
+        _loaderIcon.Url = "";
+        _loaderIcon.Art = null;
         if (_textCount != null) _textCount.Visible = false;
     }
 

@@ -9,6 +9,108 @@ namespace Torvik.Quenbar.Shop.Rewards;
 /// </summary>
 public static class RewardHelperNew
 {
+    const float BetweenRewards = 0.2f;
+    const float AfterWindow = 0.1f;
+    const float AfterFlight = 0.6f;
+    const float BeforeUnlocks = 0.5f;
+
+    /// <inheritdoc cref="OnRewarded(ReceivedRewardData, string)"/>
+    public static Task OnRewarded(RewardItem rewardItem, UIObject? sourceObj, string reason) =>
+        OnRewarded(Single(rewardItem, sourceObj, new()), reason);
+
+    public static Task OnRewarded(RewardItem rewardItem, UIObject? sourceObj, Vector2 flyTargetPos, string reason) =>
+        OnRewarded(Single(rewardItem, sourceObj, new() { DefaultFlyTargetPos = flyTargetPos }), reason);
+
+    public static Task OnRewarded(RewardItem rewardItem, UIObject? sourceObj, CommonHudListContent? flyTargetHud, string reason) =>
+        OnRewarded(Single(rewardItem, sourceObj, new() { FlyTargetHud = flyTargetHud }), reason);
+
+    static ReceivedRewardData Single(RewardItem reward, UIObject? sourceObj, ReceivedRewardData data)
+    {
+        data.Rewards.Add(reward);
+        if (sourceObj != null) data.SourceObj[reward] = sourceObj;
+        return data;
+    }
+
+    /// <summary>Grants and saves within the call. The task is only the show: the flights, then the windows of what was unlocked.</summary>
+    /// <param name="reason">The window or feature that gives them.</param>
+    public static async Task OnRewarded(ReceivedRewardData receivedRewardData, string reason)
+    {
+        if (receivedRewardData.Rewards.Count == 0) return;
+        var items = GetReceivedRewardItemDataList(receivedRewardData);
+        OnRewardNotDisplay(items.ConvertAll(item => item.RewardItem), reason);
+        await DisplayReward(items);
+        await DisplayUnlockedEntries(receivedRewardData);
+    }
+
+    /// <summary>The contents of a bundle start where the bundle is seen.</summary>
+    public static List<ReceivedRewardItemData> GetReceivedRewardItemDataList(ReceivedRewardData data) =>
+    [
+        .. data.Rewards.SelectMany(given => ConvertRewards([given]), (given, reward) => new ReceivedRewardItemData(reward)
+        {
+            SourceObj = data.GetSourceObj(given),
+            TargetObj = data.GetTargetObj(given) ?? RewardFlights.CounterIcon(reward, data),
+            FlyTargetPos = GetFlyTargetPos(reward, data),
+        }),
+    ];
+
+    public static Vector2 GetFlyTargetPos(RewardItem reward, ReceivedRewardData? data = null) =>
+        RewardFlights.GetFlyTargetPos(reward, data);
+
+    /// <summary>Shows a reward that was granted before. Waits for a window that it opens, but not for its flight.</summary>
+    public static Task DisplayReward(RewardItem reward, UIObject? sourceObj) =>
+        DisplayReward(reward, sourceObj, GetFlyTargetPos(reward), null);
+
+    public static Task DisplayReward(ReceivedRewardItemData item) =>
+        DisplayReward(item.RewardItem, item.SourceObj, item.FlyTargetPos, item.TargetObj);
+
+    public static Task DisplayReward(RewardItem reward, UIObject? sourceObj, Vector2 flyTargetPos, UIObject? flyTarget)
+    {
+        if (IsNeedOpenOtherWindow(reward)) return RewardOpenings.Open(reward, sourceObj, flyTargetPos);
+        Work.Start(() => RewardFlights.Play(reward, sourceObj, flyTargetPos, flyTarget), nameof(RewardFlights));
+        return Task.CompletedTask;
+    }
+
+    public static async Task DisplayReward(IReadOnlyList<ReceivedRewardItemData> items)
+    {
+        if (items.Count == 0) return;
+        await DisplayInTurn(items);
+        await Pause(IsNeedOpenOtherWindow(items[^1].RewardItem) ? AfterWindow : AfterFlight);
+    }
+
+    static async Task DisplayInTurn(IReadOnlyList<ReceivedRewardItemData> items)
+    {
+        for (var i = 0; i < items.Count; i++)
+        {
+            if (i > 0) await Pause(BetweenRewards);
+            await DisplayReward(items[i]);
+        }
+    }
+
+    /// <summary>Shows every unlock that is queued, also those that others have queued.</summary>
+    public static async Task DisplayUnlockedEntries(ReceivedRewardData receivedRewardData)
+    {
+        var sourcePos = new Dictionary<int, Vector2>();
+        foreach (var (reward, source) in receivedRewardData.SourceObj)
+            if (!source.IsDisposed) sourcePos.TryAdd(reward.Id, UiToolkitUtils.GetRootPosition(source));
+        await Pause(BeforeUnlocks);
+        await EntryUnlockHelper.CheckWaitingToDisplayUnlockedEntries(receivedRewardData.IsCanShowUnlockGoButton, sourcePos);
+    }
+
+    /// <summary>Opens the random cards and lucky boxes that an earlier run of the game has left unopened.</summary>
+    public static Task CheckDisplayWaitingToReceiveRewards() =>
+        DisplayInTurn(GameSave.Current.Get<RewardReserveProfile>().WaitingToReceiveRewards
+            .Select(id => new RewardItem(id, 1))
+            .Select(reward => new ReceivedRewardItemData(reward) { FlyTargetPos = GetFlyTargetPos(reward) })
+            .ToList());
+
+    /// <summary>A pause of the show, in which the player can begin nothing else. A scene switch ends the show.</summary>
+    internal static async Task Pause(float seconds)
+    {
+        var resets = UITouchController.Resets;
+        using (UITouchController.Block()) await Clock.Game.Delay(seconds);
+        if (resets != UITouchController.Resets) throw new OperationCanceledException("The scene of the rewards has ended");
+    }
+
     /// <summary>Gives rewards without showing them.</summary>
     /// <param name="reason">The window or feature that gives them.</param>
     public static void OnRewardNotDisplay(IReadOnlyList<RewardItem>? rewards, string reason)
@@ -19,9 +121,6 @@ public static class RewardHelperNew
         SetRewardsWaitingToBeClaimed(granted);
         SaveReward(granted, reason);
     }
-
-    /// <summary>Shows what was given but not shown. No window does so yet.</summary>
-    public static Task CheckDisplayWaitingToReceiveRewards() => Task.CompletedTask;
 
     /// <summary>The rewards with every bundle replaced by its contents.</summary>
     public static List<RewardItem> ConvertRewards(IEnumerable<RewardItem> rewards) =>

@@ -30,7 +30,7 @@ public static class UITouchController
     {
         var before = Current.Count;
         Current.Count = enable ? Math.Max(0, before - 1) : before + 1;
-        Log.Info($"激活点击 = {enable}, _touchDisableCount = {Current.Count}");
+        Log.Verbose($"激活点击 = {enable}, _touchDisableCount = {Current.Count}");
         if (before != Current.Count && (before == 0 || Current.Count == 0)) SetEnable(enable);
     }
 

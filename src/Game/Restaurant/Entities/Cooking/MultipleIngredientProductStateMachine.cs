@@ -24,7 +24,7 @@ public sealed class MultipleIngredientProductStateMachine : DefaultProductStateM
     void AddNewProduct(ProductIngredientTrigger added)
     {
         Ingredients.AddRange(added.Ingredients);
-        Log.Notice($"AddNewProduct  {added.Ingredients[0]}");
+        Log.Verbose($"AddNewProduct  {added.Ingredients[0]}");
         foreach (var ingredient in added.Ingredients)
         {
             _curProductSetting = ProductSettings.Find(setting => setting.IngredientId == ingredient);

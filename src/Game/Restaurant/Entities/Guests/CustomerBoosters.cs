@@ -29,12 +29,12 @@ public static class CustomerBoosters
     /// <summary>Fills the whole orders of some guests.</summary>
     public static void CheckShowOrderBoomEffect(this CustomerManager manager, int propId, UIObject control, int count)
     {
-        Log.Notice("--------------CheckShowOrderBoomEffect----------------------");
+        Log.Verbose("--------------CheckShowOrderBoomEffect----------------------");
         var guests = manager.GetCanCompleteCustomers(PlayerType.Player);
         var orders = guests.Take(count == Everybody ? guests.Count : count)
             .SelectMany(guest => guest.GetAllCanCompleteOrders(PlayerType.Player))
             .ToList();
-        Log.Notice($"--------------orders {orders.Count}----------------------");
+        Log.Verbose($"--------------orders {orders.Count}----------------------");
         if (orders.Count == 0) return;
         var source = control.CentreInRoot;
         if (propId == BombBooster) LevelEventDefine.DisplayBombOrder.SendEventMessage(orders, Camera.ToWorld(source));

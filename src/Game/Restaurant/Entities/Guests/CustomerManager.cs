@@ -102,13 +102,13 @@ public sealed class CustomerManager : SceneComponent, IServeTarget
     public void ChangePauseUpdateStatus(bool isPause)
     {
         _pauseUpdateCount += isPause ? 1 : -1;
-        Log.Info($"CustomerAreaSimulator ChangePauseUpdateStatus IsPause = {isPause}, PauseUpdateCount = {_pauseUpdateCount}");
+        Log.Verbose($"CustomerAreaSimulator ChangePauseUpdateStatus IsPause = {isPause}, PauseUpdateCount = {_pauseUpdateCount}");
     }
 
     public void ChangePauseServeStatus(bool isPause)
     {
         _pauseServeCount += isPause ? 1 : -1;
-        Log.Info($"CustomerAreaSimulator ChangePauseServeStatus IsPause = {isPause}, PauseServeCount = {_pauseServeCount}");
+        Log.Verbose($"CustomerAreaSimulator ChangePauseServeStatus IsPause = {isPause}, PauseServeCount = {_pauseServeCount}");
     }
 
     /// <summary>The level is over: everybody hurries out, and nobody counts as lost.</summary>

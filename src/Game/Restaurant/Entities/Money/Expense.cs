@@ -62,7 +62,7 @@ public sealed class Expense : SceneComponent
 
     public void Init(ExpenseData expenseData, Action<Expense> createThiefFunc, Action<Expense> callback)
     {
-        Log.Notice($"--------Create Expense ordersPrice {expenseData.Gold},tips {expenseData.Tips}");
+        Log.Verbose($"--------Create Expense ordersPrice {expenseData.Gold},tips {expenseData.Tips}");
         _seat = expenseData.Seat;
         Tips = expenseData.Tips;
         PlayerType = expenseData.PlayerType;

@@ -165,7 +165,7 @@ public class ContainerGroup : AbstractContainer, IServeSource, IServeTarget, ITa
 
     public virtual bool OnServed(IServeSource source, bool serveAll)
     {
-        Log.Notice("------------OnServed-------------");
+        Log.Verbose("------------OnServed-------------");
         var box = source as IngredientContainer;
         var device = (source as ProductContainer)?.ContainerGroup;
         if (box?.CustomerOrderFirst == true && BestForOrders(box)?.OnServed(source, false) == true) return true;
@@ -202,7 +202,7 @@ public class ContainerGroup : AbstractContainer, IServeSource, IServeTarget, ITa
 
     public virtual bool OnSingleTapped()
     {
-        Log.Notice("On Single Tapped");
+        Log.Verbose("On Single Tapped");
         PlayElasticAnimation();
         var served = false;
         foreach (var place in NonEmptyFirst.ToArray())

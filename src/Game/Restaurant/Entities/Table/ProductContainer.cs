@@ -365,7 +365,7 @@ public class ProductContainer : AbstractContainer, IServeSource, IServeTarget, I
 
     public override void TryRequestToServe()
     {
-        Log.Notice($"StartWork  {LinkedId}  name {Name}");
+        Log.Verbose($"StartWork  {LinkedId}  name {Name}");
         RequestToServe(null)?.Serve();
     }
 

@@ -134,7 +134,7 @@ public sealed class NewSimpleDishOrderGenerator : NewOrderGeneratorBase
             pool.Add(dish);
             expected += price;
             if (price <= 0) worthless++;
-            Log.Info($"[Order]:{dish} {RealDishPrice(dish)}");
+            Log.Verbose($"[Order]:{dish} {RealDishPrice(dish)}");
         }
         var (best, middle, first) = (PriceAt(3), PriceAt(2), PriceAt(1));
         Log.Info(
@@ -163,12 +163,12 @@ public sealed class NewSimpleDishOrderGenerator : NewOrderGeneratorBase
         if (targetComplexity == 0 || dishPool.Count == 0) return;
         var target = targetComplexity * dishPool.Count;
         var sum = OrderGeneratorUtility.CalculateComplexityForDishPool(dishPool);
-        Log.Info($"complexity: {sum / dishPool.Count}, targetComplexity: {targetComplexity}");
+        Log.Verbose($"complexity: {sum / dishPool.Count}, targetComplexity: {targetComplexity}");
         if (sum < target)
         {
             SortByComplexity(dishPool);
             Replace(dishPool, target, _weightedDishGenerator.ReplaceWithComplexDishInSameDishGroup, rising: true);
-            Log.Info(Divider);
+            Log.Verbose(Divider);
             Replace(dishPool, target, _weightedDishGenerator.ReplaceWithComplexDish, rising: true);
         }
         else if (sum > target)
@@ -176,7 +176,7 @@ public sealed class NewSimpleDishOrderGenerator : NewOrderGeneratorBase
             SortByComplexity(dishPool);
             dishPool.Reverse();
             Replace(dishPool, target, _weightedDishGenerator.ReplaceWithSimpleDishInSameDishGroup, rising: false);
-            Log.Info(Divider);
+            Log.Verbose(Divider);
             Replace(dishPool, target, _weightedDishGenerator.ReplaceWithSimpleDish, rising: false);
         }
     }
@@ -187,7 +187,7 @@ public sealed class NewSimpleDishOrderGenerator : NewOrderGeneratorBase
         for (var i = 0; i < dishPool.Count && (rising ? sum < target : sum > target); i++)
         {
             var dish = replacement(dishPool[i]);
-            Log.Info($"old dish, new dish:{dishPool[i]}, {dish}");
+            Log.Verbose($"old dish, new dish:{dishPool[i]}, {dish}");
             sum += WeightedDishGenerator.DishCmplx(dish) - WeightedDishGenerator.DishCmplx(dishPool[i]);
             dishPool[i] = dish;
         }

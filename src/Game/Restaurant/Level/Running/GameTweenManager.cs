@@ -71,7 +71,7 @@ public sealed class GameTweenManager
 
     public void PauseTweeners()
     {
-        Log.Notice("------------PauseTweeners");
+        Log.Verbose("------------PauseTweeners");
         ForControlled(static tween => tween.Pause());
     }
 

@@ -139,7 +139,7 @@ public abstract class LevelReferee : IDisposable
     void CountEffects(int change, string source)
     {
         _showingEffectCount += change;
-        Log.Notice($"-------------------------- showingEffectCount is {_showingEffectCount}, source = {source}");
+        Log.Verbose($"-------------------------- showingEffectCount is {_showingEffectCount}, source = {source}");
     }
 
     void Fail(LevelStatus status, LevelResult result)

@@ -18,7 +18,7 @@ sealed class WorkTableSetup(LevelManager level)
             InitUpgradableEntities();
             foreach (var group in level.WorkTable.GetAll<ContainerGroup>(evenInactive: true))
             {
-                Log.Notice($"container name is {group.Name}----------linkId {group.LinkedIdForUnLock}");
+                Log.Verbose($"container name is {group.Name}----------linkId {group.LinkedIdForUnLock}");
                 group.Object.IsActive = level.CheckEntityActivity(group.LinkedIdForUnLock);
                 if (group.IsActing) group.Init();
             }

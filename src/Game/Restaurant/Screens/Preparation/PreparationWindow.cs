@@ -41,6 +41,9 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     CompCardItem? _selectedCard;
     bool _isLeaving;
 
+    /// <summary>Granted, but not yet seen flying into its place.</summary>
+    RewardItem? _gift;
+
     static bool IsInKitchen => SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameGameScene;
 
     /// <summary>Prepares the level that <see cref="LevelInfo"/> holds.</summary>
@@ -78,6 +81,8 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     public override void OnShown()
     {
         base.OnShown();
+        if (_gift is { } gift) Start(() => RewardHelperNew.DisplayReward(gift, null, _compCurrentSelectedCard.CentreInRoot, null));
+        _gift = null;
         GuideManager.Instance.CheckGuideTrigger(
             TriggerGuideType.FirstInPanel, new List<string> { nameof(PreparationWindow), $"{_levelEntry.Id}" });
     }
@@ -176,8 +181,7 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
             .QueryValidCardEntries()
             .FindAll(card => GetCardItemStatus(card) == CardItemStatus.Normal);
         if (usable.Exists(CanTake)) return;
-        List<RewardItem> gift = [new(FirstItems.FoodTrucksCard, 1)];
-        RewardHelperNew.OnRewardNotDisplay(gift, nameof(PreparationWindow));
-        RewardToast.Show("CARD_GIFT", gift);
+        _gift = new(FirstItems.FoodTrucksCard, 1);
+        RewardHelperNew.OnRewardNotDisplay([_gift], nameof(PreparationWindow));
     }
 }

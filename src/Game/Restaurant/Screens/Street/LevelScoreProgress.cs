@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Common.Reward.UI;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Shop.Rewards;
@@ -57,21 +58,36 @@ public sealed class LevelScoreProgress : AbstractUIComponent
 
     void OnBoxClick(RewardBoxButton box)
     {
-        if (CanBeClaimed(box)) { ClaimStageReward(box); return; }
+        if (CanBeClaimed(box)) { Start(() => ClaimStageReward(box)); return; }
         _commonRewardTip.Show(box.StageReward.RewardsList, playAnim: true);
         _commonRewardTip.Position = box.Position
             + new Vector2((box.Width - _commonRewardTip.Width) * 0.5f, -_commonRewardTip.Height - TipGap);
     }
 
     /// <summary>Claim and rewards reach the save together: the box never pays twice and never for nothing.</summary>
-    void ClaimStageReward(RewardBoxButton box)
+    public Task ClaimStageReward(RewardBoxButton box)
     {
-        var stage = box.StageReward;
-        _restaurantItem.ClaimStageReward(stage.Stage);
-        RewardHelperNew.OnRewardNotDisplay(stage.RewardsList, nameof(LevelScoreProgress));
-        box.SetClaimed();
-        GeneralEventDefine.ClaimedRestaurantStageReward.SendEventMessage(_restaurantItem.RestaurantId, stage.Stage);
-        RewardToast.Show("GIFT_BOX_REWARDS", stage.RewardsList);
+        var (stage, restaurant) = (box.StageReward, _restaurantItem);
+        void ShowOpened()
+        {
+            box.SetClaimed();
+            GeneralEventDefine.ClaimedRestaurantStageReward.SendEventMessage(restaurant.RestaurantId, stage.Stage);
+        }
+        return WindowVisit.Run(nameof(RewardWindow), closed => new RewardWindowData
+        {
+            Rewards = stage.RewardsList,
+            Reason = nameof(LevelScoreProgress),
+            GiftType = box.GiftType,
+            GiftBoxEnterPos = box.GraphBox.CentreInRoot,
+            GiftBoxEnterScale = box.GiftBoxScale / Camera.WorldUnit,
+            ShowGiftBox = ShowOpened,
+            OnCollectButtonClick = () =>
+            {
+                restaurant.ClaimStageReward(stage.Stage);
+                ShowOpened();   // the bar may have been refreshed behind the window
+            },
+            OnClose = closed,
+        });
     }
 
     /// <summary>Opens every box that was reached, one after the other.</summary>
@@ -81,7 +97,7 @@ public sealed class LevelScoreProgress : AbstractUIComponent
         {
             if (!box.Visible || !CanBeClaimed(box)) continue;
             using (UITouchController.Block(this)) await Clock.Game.Delay(BeforeOpening, this);
-            ClaimStageReward(box);
+            await ClaimStageReward(box);
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Torvik.Quenbar.Common.Reward.UI;
 using Torvik.Quenbar.Shop.Rewards;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
@@ -6,9 +7,7 @@ namespace Torvik.Quenbar.Restaurant.Screens;
 /// <summary>A gift box at its mark. It hops as soon as it can be opened, and stays open afterwards.</summary>
 public sealed class RewardBoxButton : Button
 {
-    const string GiftBox = "Assets/Game/Common/Prefabs/NormalGiftBox.prefab";
     const float OpenedSize = 100 / 17f;   // units for each unit of the living box's scale
-    const int Blue = 2, Purple = 3;
 
     [Child] readonly Graph _graphBox = null!;
     [Child] readonly Loader _loaderBoxOpened = null!;
@@ -18,6 +17,12 @@ public sealed class RewardBoxButton : Button
     Action<RewardBoxButton>? _clickAction;
 
     public StageReward StageReward { get; private set; } = new();
+
+    public Graph GraphBox => _graphBox;
+
+    public GiftType GiftType => StageReward.Stage == 1 ? GiftType.Blue : GiftType.Purple;
+
+    public float GiftBoxScale { get; private set; }
 
     public bool IsClaimed { get; private set; }
 
@@ -29,7 +34,8 @@ public sealed class RewardBoxButton : Button
 
     public async Task Initialize(float giftBoxScale)
     {
-        var box = await UiToolkitUtils.CreateObjectToGraph(GiftBox, _graphBox, giftBoxScale);
+        GiftBoxScale = giftBoxScale;
+        var box = await UiToolkitUtils.CreateObjectToGraph(GiftBoxShow.Box, _graphBox, giftBoxScale);
         _boxAnimator = box?.Find("Spine")?.Get<SkeletalAnimator>();
         var foot = _loaderBoxOpened.Position + _loaderBoxOpened.Size * new Vector2(0.5f, 1);
         _loaderBoxOpened.Size = new(giftBoxScale * OpenedSize);
@@ -43,12 +49,11 @@ public sealed class RewardBoxButton : Button
         _clickAction = clickAction;
         Visible = true;
         _textScore.Value = stageReward.Requirement.ToString(CultureInfo.InvariantCulture);
-        var isBlue = stageReward.Stage == 1;
-        _loaderBoxOpened.Url = $"ui://CommonResIconPackage/gift_open_{(isBlue ? Blue : Purple)}";
+        _loaderBoxOpened.Url = $"ui://CommonResIconPackage/gift_open_{(int)GiftType}";
         ShowState();
         if (!isClaimed)
             _boxAnimator?.PlaySkeletalClip(
-                $"{(isBlue ? "blue" : "purple")}_{(currentScore < stageReward.Requirement ? "idle" : "jump")}", isLoop: true);
+                $"{GiftType.ToString().ToLowerInvariant()}_{(currentScore < stageReward.Requirement ? "idle" : "jump")}", isLoop: true);
     }
 
     public void SetClaimed()

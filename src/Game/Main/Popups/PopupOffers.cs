@@ -1,0 +1,43 @@
+using Torvik.Quenbar.Common.BaseInfo;
+using Torvik.Quenbar.Main.UI;
+using Torvik.Quenbar.Player.Unlock;
+using Torvik.Quenbar.RateUs;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Tasks;
+
+namespace Torvik.Quenbar.Main;
+
+public sealed record RateUsParam(RateType OpenRateType);
+
+public sealed record WorkTableUpgradeWindowData(int RegionId, SlotType SlotType);
+
+/// <summary>When each of the windows that open by themselves is due. Each method gives its window, or null.</summary>
+static class PopupOffers
+{
+    public static ModalWindow? RateUs() =>
+        LevelInfo.Current is { LevelType: LevelType.SpecialRule, GameResult: GameResult.Win }
+        && GameSave.Current.Get<PlayerBehaviorProfile>().CheckCanOpenRateUs(RateType.BonusPass)
+            ? new("RateUsWindow", new RateUsParam(RateType.BonusPass))
+            : null;
+
+    public static ModalWindow? WelcomePack() =>
+        EntryUnlockHelper.IsEntryUnlock(SharedConsts.LuckyBoxSystemId) && GameSave.Current.Get<WelcomePackProfile>().CanAutoOpenWindow()
+            ? new("WelcomePackWindow", null)
+            : null;
+
+    public static ModalWindow? PiggyBank() =>
+        GameSave.Current.Get<PiggyBankProfile>().CheckIsPopPiggyBank() ? new("PiggyBankWindow", null) : null;
+
+    /// <summary>Opens at the first recommended item that the player can upgrade, devices before ingredients.</summary>
+    public static ModalWindow? WorktableUpgrade(bool isForced)
+    {
+        var profile = GameSave.Current.Get<RestaurantProfile>();
+        var restaurant = profile.GetRestaurantEntryByRegionId(profile.GetLastRegionId());
+        bool IsDue(SlotType type) =>
+            restaurant.GetRecItem(type) is > 0 and var id && restaurant.GetOrCreateEntity(type == SlotType.Ingredient, id).CanUpgrade();
+        ModalWindow At(SlotType type) => new("WorkTableUpgradeWindow", new WorkTableUpgradeWindowData(restaurant.Id, type));
+        if (IsDue(SlotType.Device)) return At(SlotType.Device);
+        if (IsDue(SlotType.Ingredient)) return At(SlotType.Ingredient);
+        return isForced ? At(SlotType.Device) : null;
+    }
+}
