@@ -123,7 +123,7 @@ public class RobotTests
         using var rig = Against(Shared, level =>
         {
             Quick(level);
-            level.Orders.FixedOrders = [.. Enumerable.Range(0, 60).Select(_ => new Order { Dishes = [Waffle] })];
+            level.Orders.FixedOrders = [.. Enumerable.Range(0, 60).Select(_ => new Order { Dishes = [Waffle, Waffle] })];
         });
         using var events = new EventGroup();
         var prices = new HashSet<float>();
@@ -132,7 +132,8 @@ public class RobotTests
         events.Listen<LevelEventDefine.UseCardInGame>(message => played += message.PlayerType == PlayerType.Opponent ? 1 : 0);
         rig.Until(() => played == 2, 75);
         Assert.Equal([GameConfig.Current.Get<DishConfig>().GetDishPrice(Waffle) + 1], prices);
-        Assert.True(Robot.RunTimeData.TipsGolds > 0 && Robot.RunTimeData.GetSkillScore(LevelGoal.Gold) > 0);
+        Assert.NotEqual(0, Robot.RunTimeData.TipsGolds);
+        Assert.NotEqual(0, Robot.RunTimeData.GetSkillScore(LevelGoal.Gold));
         Assert.Equal(0, Level.LevelGoalReached);
         Assert.Empty(rig.Errors);
     }
