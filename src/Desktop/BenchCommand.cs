@@ -31,6 +31,10 @@ static class BenchCommand
         Print("frame_ms_1080x2340", large.Time);
         Print("alloc_bytes_per_frame", usual.Allocated);
         Print("alloc_bytes_per_frame_mean", usual.MeanAllocated);
+        var (card, slowestCard) = CardBench.Measure(720, 1560);
+        Print("boss_card_frame_ms_720x1560", card.Time);
+        Print("boss_card_frame_ms_slowest_card", slowestCard);
+        Print("boss_card_alloc_bytes_per_frame", card.Allocated);
         Print("memory_mb", Process.GetCurrentProcess().WorkingSet64 / 1048576.0);
         return 0;
     }

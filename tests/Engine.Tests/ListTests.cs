@@ -99,6 +99,31 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void Older_rows_come_between_a_spacer_and_the_row_that_is_held()
+    {
+        _list.ItemKey = index => index == 0 ? null : _lines[index];
+        _list.ItemProvider = index => index == 0 ? "ui://Kit/Spinner" : Row;
+        _list.ItemCount = _lines.Count;
+        var before = ScreenTop(1);
+        _lines.InsertRange(1, Enumerable.Range(-20, 20));
+        _list.ItemCount = _lines.Count;
+        Assert.Equal(before, ScreenTop(1), 0.5f);
+        Assert.All(_list.VisibleItems, shown => Assert.Equal(Row, shown.Item.Url));
+        AssertViewIsFilled();
+    }
+
+    [Fact]
+    public void A_grid_ends_with_a_row_that_is_not_full()
+    {
+        _list.Columns = 4;
+        _list.ItemRenderer = (_, item) => item.Size = new(200, 190);
+        _list.ItemCount = 102;
+        _list.ScrollToIndex(101);
+        Assert.Equal(new(200, 1010), _list.ItemAt(101)!.ToRoot(default));
+        Assert.Equal(0, _list.VisibleItems[0].Index % 4);
+    }
+
+    [Fact]
     public void Known_heights_give_exact_places_and_a_row_class_belongs_to_one_list()
     {
         _list.Bind<OwnRow>();

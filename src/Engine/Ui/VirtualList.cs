@@ -118,13 +118,14 @@ public class VirtualList : ItemList
         try
         {
             _rows.Reset((count + PerRow - 1) / PerRow, Gap.Y, row => ItemHeight?.Invoke(row * PerRow) ?? Guess(row - moved / PerRow));
-            if (moved != 0) Pane.Hold(ItemTop(now) - heldTop);
             foreach (var (index, shown) in kept)
             {
                 var stays = index + moved >= 0 && index + moved < count && shown.Item.Url == Address(index + moved);
                 if (stays) Render(index + moved, shown.Item);
                 else PutBack(shown.Item);
             }
+            PlaceItems();
+            if (moved != 0) Pane.Hold(ItemTop(now) - heldTop);
         }
         finally { _isFilling = false; }
         LayOut(moved == 0 ? null : now / PerRow);
@@ -188,13 +189,18 @@ public class VirtualList : ItemList
         for (var index = first; index <= last; index++)
             if (!_shown.ContainsKey(index) && Take(Address(index)) is { } item) Render(index, Insert(item, index - first));
         var isMeasured = ItemHeight != null || Measure(first / PerRow, last / PerRow);
+        PlaceItems();
+        Pane.Follow(RowTop(held.Value) - heldTop);
+        return isMeasured;
+    }
+
+    void PlaceItems()
+    {
         for (var i = 0; i < _shown.Count; i++)
         {
             var (index, item) = (_shown.GetKeyAtIndex(i), _shown.GetValueAtIndex(i).Item);
             item.Position = new(StartPadding.X + index % PerRow * (item.Width + Gap.X), ItemTop(index));
         }
-        Pane.Follow(RowTop(held.Value) - heldTop);
-        return isMeasured;
     }
 
     bool Measure(int firstRow, int lastRow)

@@ -5,12 +5,10 @@ using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Gallery.Exhibits;
 
-/// <summary>The bar below a level, and what played cards do.</summary>
+/// <summary>The bar below a level: its card and its boosters.</summary>
 public static class Cards
 {
     const int Truck = 41001001;
-    const int Chest = 41001002;
-    const int Harp = 41001003;
 
     [Exhibit("Cards/Bar")]
     public static void Bar(Showcase show)
@@ -36,15 +34,6 @@ public static class Cards
 
     static void Cook(Showcase show, Func<bool> until) => show.Until(until, 120, new ScriptedPlayer(0.7f).Tick);
 
-    [Exhibit("Cards/Chest")]
-    public static void PlayChest(Showcase show) => Play(show, Chest, 1.5, 2.6);
-
-    [Exhibit("Cards/Truck")]
-    public static void PlayTruck(Showcase show) => Play(show, Truck, 0.95, 2.4);
-
-    [Exhibit("Cards/Harp")]
-    public static void PlayHarp(Showcase show) => Play(show, Harp, 1.55, 2.4);
-
     /// <summary>Chocolate for the sad, a rocket for an order, and what a slot tells when nothing is left.</summary>
     [Exhibit("Cards/Boosters")]
     public static void Boosters(Showcase show)
@@ -61,16 +50,6 @@ public static class Cards
     {
         Work.Start(() => Start(Truck, noviceLevel: 1), "Gallery");
         show.Run(0.4).Strip("unlock", 2.8, new(150, 1800, 930, 2340)).Run(1.8).Shot();
-    }
-
-    /// <param name="best">Seconds after the tap at which there is most to see.</param>
-    static void Play(Showcase show, int card, double best, double seconds)
-    {
-        var item = Open(show, card, seconds: 22).CardTool.CardItem;
-        item.ChangeEnergy(item.RequiredEnergy, playAnim: false);
-        show.Run(0.4).TapAt(item.CentreInRoot).Run(best).Shot().Run(seconds - best + 1.5).Shot("after");
-        item.ChangeEnergy(item.RequiredEnergy, playAnim: false);
-        show.Run(0.4).TapAt(item.CentreInRoot).Strip("play", seconds);
     }
 
     /// <summary>A level in which nobody cooks, with some guests who wait.</summary>

@@ -7,6 +7,9 @@ namespace Torvik.Quenbar.Common.BasicInformation;
 /// <summary>How the player appears to others. Each change is told to the game server; it holds here even if that fails.</summary>
 public sealed class PlayerProfile : PersistentScriptableObject
 {
+    /// <summary>What a player is called until the first login brings a name.</summary>
+    public const string Nameless = "Chef";
+
     /// <summary>The chef who cooks for the player; new ones begin with Pia.</summary>
     public int RoleId = FirstItems.Role;
 
@@ -15,7 +18,7 @@ public sealed class PlayerProfile : PersistentScriptableObject
     /// <summary>Negative when none was chosen.</summary>
     public int FrameId = -1;
 
-    public string PlayerName = "Chef";
+    public string PlayerName = Nameless;
     public string PlayFabId = "";
     public string CountryCode = "";
 

@@ -55,6 +55,7 @@ public sealed partial class GameSave
             foreach (var profile in RuntimeDataCollection) profile.FixLocalErrorData();
             SaveToCache();
             OnSynchronized(GetServerSignature());
+            if (_recovery == SaveRecovery.BegunAnew) _recovery = SaveRecovery.EarlierSaveRestored;
             return true;
         }
         catch (Exception error)

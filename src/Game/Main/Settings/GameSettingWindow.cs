@@ -1,8 +1,5 @@
 using Torvik.Quenbar.Common.BasicInformation;
-using Torvik.Quenbar.GameSetting.Model;
 using Torvik.Quenbar.Server;
-using Torvik.Quenbar.Services.Audio;
-using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.GameSetting.UI;
 
@@ -27,7 +24,7 @@ public sealed class GameSettingWindow : GameSettingWindowBase
         AddButton("BtnDeleteAccount", OnDeleteAccountButtonClick);
         _textVersion.Value = DeviceUtility.ApplicationVersion;
         _textPid.Value = LoginUtils.GetPlayFabId();
-        _compPid.Visible = _textPid.Value.Length > 0;   // nobody has an account without a server
+        _compPid.Visible = _textPid.Value.Length > 0;   // there is none before the first login
         CompPanel.Height += (_gListButton.Count - 1) * ButtonRoom + (_compPid.Visible ? PidRoom : 0);
     }
 
@@ -88,11 +85,10 @@ public sealed class GameSettingWindow : GameSettingWindowBase
         }
         var isUploaded = await SaveFileSynchronizer.Instance.UploadToServer();
         Log.Notice(isUploaded ? "清除存档成功" : "清除存档失败");
-        if (!isUploaded) UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("SETTING_DELETE_SERVER_COPY_REMAINS"));
-        GameSave.Current.Get<GameSettingProfile>().ResetCurLanguage();
-        BGMManager.Instance.Reset();
-        SEManager.Instance.Reset();
-        GuideManager.Instance.ResetData();
+        SaveFileSynchronizer.Instance.DataReset();
         SceneEventDefine.JumpScene.SendEventMessage(SceneManagerUtility.ActiveSceneName);
+        if (isUploaded) return;
+        await Clock.Real.Until(() => !Game.Current.Get<SceneSwitch>().IsRunning);   // the switch would sweep the message away
+        UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("SETTING_DELETE_SERVER_COPY_REMAINS"), 5);
     }
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Torvik.Quenbar.Common.BasicInformation;
+using Torvik.Quenbar.Player.Identity;
 using Torvik.Quenbar.Protocol;
 
 namespace Torvik.Quenbar.Server;
@@ -17,6 +18,7 @@ public sealed class LoginDelegate
     {
         UserLogin.Instance.NewlyCreated = loginResult.NewlyCreated;
         UserLogin.Instance.IsPlayFabLoggedIn = true;
+        if (PlayerProfile is { PlayFabId: "", PlayerName: PlayerProfile.Nameless }) PlayerProfile.PlayerName = "";   // gets one below
         var isAnotherAccount = SavePlayerId(loginResult);
         Work.Start(() => UpdateUserProfile(loginResult), nameof(LoginDelegate));
         if (isAnotherAccount) PlayerReport.SendAll();
@@ -52,7 +54,7 @@ public sealed class LoginDelegate
     public async Task UpdateDisplayName(string serverName)
     {
         var local = PlayerProfile.PlayerName;
-        if (local.Length == 0) PlayerProfile.SetPlayerName(serverName.Length > 0 ? serverName : "Chef");
+        if (local.Length == 0) PlayerProfile.SetPlayerName(serverName.Length > 0 ? serverName : ModifyNameController.GetRandomName());
         else if (local != serverName) await BackendCalls.UpdateUserTitleDisplayName(local);
     }
 
@@ -70,7 +72,9 @@ public sealed class LoginDelegate
     public void CloseLoadingPanel() => UISystemEventDefine.CloseBusynessWindow.SendEventMessage();
 
     /// <summary>The same words for a prompt that was cancelled, one that failed, and a server that refused.</summary>
-    public void OnLoginPlatformFailed() => OpenFailMessagePanel(LoginPlatformFailedTitleKey, LoginPlatformFailedTipsKey);
+    public void OnLoginPlatformFailed() => OpenFailMessagePanel(
+        LoginPlatformFailedTitleKey,
+        PlatformSignInAuthorizer.Instance.IsSupported ? LoginPlatformFailedTipsKey : "LOG_IN_TIPS_NOT_SUPPORTED");
 
     public void OpenFailMessagePanel(string titleTextId, string bodyTextId)
     {
@@ -80,6 +84,7 @@ public sealed class LoginDelegate
             Title = StringUtils.GetLocalizedString(titleTextId),
             Tips = StringUtils.GetLocalizedString(bodyTextId),
             Picture = CommonTipsWindow.SadHost,
+            ShowConfirmButton = true,
         });
     }
 
@@ -103,7 +108,13 @@ public sealed class LoginDelegate
     public async Task OnLoginPlatformCompleted(bool isFirstTime)
     {
         Log.Info($"[平台登陆] 登陆结束, 首次{isFirstTime}");
-        //CONNECT
+        var closed = new TaskCompletionSource();
+        await UISystem.Current.Open<ConnectToThirdPlatformWindow, ConnectToThirdPlatformWindowData>(new()
+        {
+            IsHaveReward = isFirstTime,
+            CloseCallBack = () => closed.TrySetResult(),
+        });
+        await closed.Task;
         Log.Info("[平台登陆] 登陆成功弹窗关闭");
         Log.Info($"[平台登陆] 是否需要弹出存档弹窗：{SaveFileSynchronizer.Instance.NeedToShowProgressWindow}");
         if (!SaveFileSynchronizer.Instance.NeedToShowProgressWindow) return;

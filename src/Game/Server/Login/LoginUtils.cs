@@ -9,7 +9,6 @@ public static class LoginUtils
     public const int DisplayNameMinLength = 3;
     public const int DisplayNameMaxLength = 25;
 
-    const int Diamonds = 11010021;
     const int FirstLoginDiamonds = 50;
 
     static bool CanReachAccount => UserLogin.Instance.IsPlayFabLoggedIn && NetworkHelper.CheckConnections();
@@ -21,7 +20,7 @@ public static class LoginUtils
     public static string GetCountryCode() => GameSave.Current.Get<PlayerProfile>().CountryCode;
 
     /// <summary>For the first link with a system's own account.</summary>
-    public static List<RewardItem> GetFirstLoginReward() => [new(Diamonds, FirstLoginDiamonds)];
+    public static List<RewardItem> GetFirstLoginReward() => [new(SharedConsts.GemId, FirstLoginDiamonds)];
 
     public static bool CheckNeedShowFirstLoginReward() => !UserLogin.Instance.HasLinkedPlatformAccount;
 

@@ -83,6 +83,9 @@ public sealed partial class RTSClient
         _connection?.Close();
     }
 
+    /// <summary>A payload as it may be logged: a player session id opens a duel.</summary>
+    public static string WithoutSecrets(string payload) => SessionId().Replace(payload, "***");
+
     async Task<ServerConnection?> TryOpen(string? ipAddress, int port)
     {
         try
@@ -116,7 +119,7 @@ public sealed partial class RTSClient
         if (DuelFrame.Read(message) is not { } frame) return;
         if (frame.OpCode != DuelOpCodes.Login)
         {
-            var shown = SessionId().Replace(Encoding.UTF8.GetString(frame.Data), "***");
+            var shown = WithoutSecrets(Encoding.UTF8.GetString(frame.Data));
             Log.Verbose($"[RTS消息] 收到服务器数据 - 发送方: {frame.Sender} 操作码: {frame.OpCode} 数据: {shown}");
             Tell(_eventDelegate.OnDataReceived, frame);
         }

@@ -38,6 +38,9 @@ static class OwnCopies
         notes.Sent[Server] = signature;
     });
 
+    /// <summary>The player wants this save, whatever its parent: after "start over", the old copies must not come back.</summary>
+    public static void NoteChosen(string parentSignature) => Change(notes => notes.Parent = parentSignature);
+
     public static void NoteParent(string signature) => Change(notes =>
     {
         notes.Parent = notes.Stored[Server] = signature;

@@ -81,6 +81,7 @@ public sealed class SaveFileSynchronizer : Singleton<SaveFileSynchronizer>
     {
         try
         {
+            OwnCopies.NoteChosen(Save.Get<MetaProfile>().ParentSignature);
             await UIWindowHelper.DisplayBusynessWindow(true);
             return await InTurn(() => TryUploadSaveFile());
         }
@@ -140,7 +141,7 @@ public sealed class SaveFileSynchronizer : Singleton<SaveFileSynchronizer>
     public async Task OpenProgressReplaceWindow(Action closeCallback, bool isCanImmediateUseServerData = false)
     {
         if (isCanImmediateUseServerData && CheckImmediateUseServerData()) closeCallback();
-        else await Task.FromResult(closeCallback).ContinueWith(_ => closeCallback(), TaskContinuationOptions.ExecuteSynchronously);//REPLACE
+        else await UISystem.Current.Open<ProgressReplaceWindow, Action>(closeCallback);
     }
 
     /// <param name="replaced">The signature of the ancestor that the server has now.</param>

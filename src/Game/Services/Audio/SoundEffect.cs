@@ -134,4 +134,5 @@ public enum SoundEffect
     SkillYellowDuck2,
     SkillGoldCoinBox2,
     SkillHarpFly,
+    SkillBlackHole,
 }

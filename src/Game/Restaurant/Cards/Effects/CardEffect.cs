@@ -11,6 +11,8 @@ namespace Torvik.Quenbar.Restaurant.Cards;
 /// </summary>
 public abstract class CardEffect : IOwner
 {
+    protected const string Prefabs = "Assets/Game/Restaurants/CardEffect/Prefabs/";
+
     const float CurtainTime = 0.2f;
 
     readonly EventGroup _eventGroup = new();
@@ -23,6 +25,7 @@ public abstract class CardEffect : IOwner
 
     Task _curtainMove = Task.CompletedTask;
     bool _isCurtainOver;
+    CardSpotlight _spotlight = null!;
 
     public UIComponent Root { get; private set; } = null!;
 
@@ -35,7 +38,9 @@ public abstract class CardEffect : IOwner
 
     public virtual float BlackCurtainAlpha => 0.8f;
 
-    protected CompGameTargetHud? HudComponent { get; private set; }
+    protected PlayerType VictimType => ReleaserType == PlayerType.Player ? PlayerType.Opponent : PlayerType.Player;
+
+    protected CardDisplay Display { get; private set; } = null!;
 
     /// <summary>Holds everything that can be seen of the effect.</summary>
     protected UIComponent Content { get; private set; } = null!;
@@ -50,24 +55,23 @@ public abstract class CardEffect : IOwner
     /// <summary>Seconds that the effect stays after its show.</summary>
     protected virtual float DisposeDelay => 0.5f;
 
+    /// <summary>Where light and caption stand while the curtain is down.</summary>
+    protected virtual CardSpot Spot => new(GraphEffect.Position);
+
     /// <summary>False once it is disposed or its level is gone: then nothing of it may change the level any more.</summary>
     public bool IsAlive => !IsDispose && LevelManager.Instance == _level;
-
-    UIObject? ReleaserCard =>
-        ReleaserType == PlayerType.Player
-            ? (HudComponent as IDoublePlayerCards)?.CompSelfCard
-            : (HudComponent as IDoublePlayerCards)?.CompOpponentCard;
 
     public void Initialize(CardEntry cardEntry, PlayerType playerType, UIComponent root, CompGameTargetHud? hudComponent, object? param)
     {
         CardEntry = cardEntry;
         ReleaserType = playerType;
         Root = root;
-        HudComponent = hudComponent;
         Param = param;
         _level = LevelManager.Instance;
         Content = root.Child<UIComponent>("CompBase")!;
         GraphEffect = Content.Child<Graph>("GraphEffect")!;
+        Display = new(hudComponent, Content);
+        _spotlight = new(root, cardEntry, playerType);
         _eventGroup.Listen<LevelEventDefine.GameFinish>(_ => GameIsFinished = true);
     }
 
@@ -80,9 +84,9 @@ public abstract class CardEffect : IOwner
         try
         {
             InitRootSizeAndPosition();
-            await PreLoadEffect();
+            await Task.WhenAll(_spotlight.Load(), PreLoadEffect());
             if (IsPause) await Delay(0.01f);   // a show begins with the level
-            ShowHighlightGObject(ReleaserCard, isBeforeEffect: true);
+            ShowHighlightGObject(Display.Card(ReleaserType), isBeforeEffect: true);
             await ShowEffect();
         }
         catch (OperationCanceledException) when (!IsAlive) { return; }
@@ -132,6 +136,7 @@ public abstract class CardEffect : IOwner
     {
         const float BeforeEndMessage = 0.2f;
         if (IsDispose) return;
+        _ = Content.FadeTo(0, CurtainTime).SetDelay(Math.Max(0, delay - CurtainTime));   // nothing vanishes with a jolt
         Start(() => SendDisplayCardEffectEndMessage(BeforeEndMessage));
         Start(async () =>
         {
@@ -155,6 +160,7 @@ public abstract class CardEffect : IOwner
     {
         IsShowingBlackCurtain = true;
         LevelEventDefine.ShowCardEffectBlackCurtain.SendEventMessage(this);
+        _spotlight.Show(Spot);
         await Delay(CurtainTime);
         LevelEventDefine.StartDisplayCardEffectBlackCurtain.SendEventMessage(CardEntry.Id, ReleaserType);
     });
@@ -166,6 +172,7 @@ public abstract class CardEffect : IOwner
     {
         await Delay(delayTime);
         IsShowingBlackCurtain = false;
+        _spotlight.Hide();
         var fadesOut = true;
         LevelEventDefine.HideCardEffectBlackCurtain.SendEventMessage(this, isGone => fadesOut = isGone);
         if (fadesOut) await Delay(CurtainTime);
@@ -203,7 +210,7 @@ public abstract class CardEffect : IOwner
         return true;
     }
 
-    protected bool IsPause => !Root.Clock.IsRunning;
+    public bool IsPause => !Root.Clock.IsRunning;
 
     /// <summary>Starts work that nobody awaits; it ends quietly with the effect.</summary>
     protected void Start(Func<Task> work) => Work.Start(work, GetType().Name);
@@ -221,18 +228,10 @@ public abstract class CardEffect : IOwner
         SEManager.Instance.Play(soundEffect);
     });
 
-    protected static void PlayTransition(Transition? transition) => transition?.Play();
+    /// <summary>Goes on in a pause. An effect that is gone by then ends here.</summary>
+    protected Clock.Wait DelayThroughPause(float seconds) => Clock.Game.Delay(seconds, this);
 
-    /// <summary>Makes an object of the world that the effect shows in a graph.</summary>
-    protected static async Task<SceneObject> Create(string address, Graph holder, float scale = Camera.WorldUnit) =>
-        await UiToolkitUtils.CreateObjectToGraph(address, holder, scale) ?? throw new InvalidOperationException($"There is no '{address}'");
-
-    /// <summary>A place for an object of the world.</summary>
-    protected Graph AddGraph(Vector2 position, int index) => Content.Insert(new Graph { Position = position, Touchable = false }, index);
-
-    protected static Tween MoveTo(UIObject thing, Vector2 place, float seconds, Ease ease) =>
-        Tween.Value(thing.Position, place, seconds, now => thing.Position = now).SetEase(ease).WithLevel(thing);
-
-    protected static Tween ScaleTo(UIObject thing, float scale, float seconds, Ease ease) =>
-        Tween.Value(thing.Scale, new(scale), seconds, now => thing.Scale = now).SetEase(ease).WithLevel(thing);
+    /// <summary>An empty place for an object of the world, right in front of the effect's figure.</summary>
+    protected Graph AddGraph(Vector2 position, bool visible = true) =>
+        Content.Insert(new Graph { Position = position, Visible = visible, Touchable = false }, Content.IndexOf(GraphEffect) + 1);
 }

@@ -5,69 +5,75 @@ using Torvik.Quenbar.Restaurant.Level;
 namespace Torvik.Quenbar.Restaurant.Cards;
 
 /// <summary>
-/// One portion that a card fills. It is promised from the start, so that nobody else serves it and its guest does not lose
-/// patience meanwhile.
+/// One portion that a card or an order bomb fills, always in the same steps. It is promised from the start, so that nobody
+/// else serves it and its guest does not lose patience; <see cref="Take"/> counts it done; <see cref="Land"/> pays and ticks
+/// it. Disposing it gives back a promise that was not taken.
 /// </summary>
-sealed class CardPortion
+public sealed class CardPortion : IDisposable
 {
     readonly PlayerType _playerType;
     readonly CustomerEntity _customer;
     readonly int _visit;
+    bool _isPromised = true;
     float _price;
 
-    CardPortion(BaseOrderEntity order, PlayerType playerType)
+    /// <param name="order">One portion of it is reserved already.</param>
+    public CardPortion(BaseOrderEntity order, PlayerType playerType)
     {
         Order = order;
         _playerType = playerType;
         _customer = order.Menu!.Customer;
         _visit = _customer.Visit;
-        order.SetReserved();
         _customer.SetLockMoodNotZero(1);
     }
 
     public BaseOrderEntity Order { get; }
 
-    /// <summary>
-    /// As many different guests as possible first, then their other orders, then further portions of one order, and what
-    /// takes any dish last. They come in the order of their seats.
-    /// </summary>
-    public static List<CardPortion> Choose(int count, PlayerType playerType)
+    /// <summary>Where the order's dish is shown, in units of the interface's root; null once its bubble is gone.</summary>
+    public Vector2? Place => Order.Go is { IsAlive: true } picture ? Camera.ToStage(picture.WorldPosition) : null;
+
+    bool IsSameGuest => _customer.IsAlive && _customer.Visit == _visit;
+
+    public static CardPortion Reserve(BaseOrderEntity order, PlayerType playerType)
     {
-        if (LevelManager.Instance is not { } level) return [];
-        var all = RandomUtils.RandomizeList(
-            level.CustomerManager.GetAllCanCompleteOrder(level.SameScreenAndStandalone ? playerType : PlayerType.Player));
-        var normal = all.Where(order => !order.IsUniversal).ToList();
-        var first = normal.DistinctBy(order => order.Menu!.Customer).ToList();
-        var more = RandomUtils.RandomizeList(all.SelectMany(order => Enumerable.Repeat(order, Math.Max(0, order.CanServeCount - 1))));
-        return [.. first.Concat(normal.Except(first)).Concat(more).Concat(all.Where(order => order.IsUniversal))
-            .Take(count).OrderBy(order => order.Menu!.Customer.SeatIndex).Select(order => new CardPortion(order, playerType))];
+        order.SetReserved();
+        return new(order, playerType);
     }
 
-    /// <summary>The dish is on its way: the portion is done and paid. False when its guest has gone.</summary>
+    /// <summary>The dish is on its way: the portion is done. False when its guest has gone.</summary>
     public bool Take()
     {
-        if (_customer.Visit != _visit) return false;
-        _customer.CancelLockMoodNotZero(1);
-        if (!_customer.IsWaiting)
+        if (!_isPromised || !IsSameGuest || !_customer.IsWaiting)
         {
-            Order.CancelReserved();
+            Dispose();
             return false;
         }
+        _isPromised = false;
+        _customer.CancelLockMoodNotZero(1);
         _price = _customer.CompleteAssignedOrder(Order, _playerType);
         return true;
     }
 
-    /// <summary>The dish has arrived.</summary>
+    /// <summary>What was taken has arrived.</summary>
     /// <param name="dish">Its picture, which the bubble takes over.</param>
-    public void Land(SceneObject? dish)
+    /// <param name="type">Only what a card serves counts as the card's gold.</param>
+    public void Land(SceneObject? dish, CompleteOrderType type = CompleteOrderType.Card)
     {
         LevelEventDefine.SettleSingleOrderGold.SendEventMessage(_price, _playerType);
-        LevelEventDefine.AddSkillScore.SendEventMessage(_playerType, _price, LevelGoal.Gold);
-        var place = Order.Go is { IsAlive: true } picture ? new Vector3(Camera.ToStage(picture.WorldPosition), 0) : default;
-        Order.Menu!.CompleteOrder(Order, _playerType, CompleteOrderType.Card, dish, () =>
+        if (type == CompleteOrderType.Card) LevelEventDefine.AddSkillScore.SendEventMessage(_playerType, _price, LevelGoal.Gold);
+        var place = new Vector3(Place ?? default, 0);
+        Order.Menu!.CompleteOrder(Order, _playerType, type, dish, () =>
         {
             LevelEventDefine.AfterSettleSingleOrderGold.SendEventMessage(_price, place, _playerType);
-            if (_customer.Visit == _visit) _customer.AfterPayForTheOrder();
+            if (IsSameGuest) _customer.AfterPayForTheOrder();
         });
+    }
+
+    public void Dispose()
+    {
+        if (!_isPromised) return;
+        _isPromised = false;
+        Order.CancelReserved();
+        if (IsSameGuest) _customer.CancelLockMoodNotZero(1);
     }
 }

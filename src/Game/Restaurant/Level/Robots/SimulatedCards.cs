@@ -34,7 +34,7 @@ public sealed class NormalSimulatedCard(Robot robot, CardEntry cardEntry) : Abst
 /// <summary>Whoever plays the black hole says how much it takes.</summary>
 public sealed class SimulatedBlackHoleEffect(Robot robot, CardEntry cardEntry) : AbstractSimulatedCard(robot, cardEntry)
 {
-    public override void DoEffect() => Use();
+    public override void DoEffect() => Use(BlackHoleHelper.GetBlackHoleIncreasedScore(isRobot: true));
 }
 
 /// <summary>In a restaurant of its own the robot's truck serves unseen: each guest once, then their further dishes.</summary>

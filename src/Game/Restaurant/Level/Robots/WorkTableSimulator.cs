@@ -19,7 +19,8 @@ public sealed class WorkTableSimulator : IDisposable
         _robot = robot;
         _productionInfos = config.GetDishProductionInfos(robot.LevelId, robot.BehaviorConfig.ProductTapInterval);
         foreach (var info in _productionInfos.Where(info => info.ProductTime < 0)) ReadyFoyServiceDish[info.DishGroupId] = int.MaxValue;
-        _events.Listen<LevelEventDefine.LevelUpdate>(message => CheckProductionCompleted(message.IntervalTime));
+        _events.Listen<LevelEventDefine.LevelUpdate>(message =>
+            CheckProductionCompleted(message.IntervalTime * robot.BuffStatusController.CookerTimerFlowRate));
     }
 
     /// <summary>Ready portions of each dish group.</summary>

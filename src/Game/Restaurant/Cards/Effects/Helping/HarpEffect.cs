@@ -7,7 +7,6 @@ namespace Torvik.Quenbar.Restaurant.Cards;
 /// <summary>A harp plays; hearts burst out of it and dive into the empty places of each waiting guest's patience.</summary>
 public abstract class HarpEffect : CardEffect
 {
-    const string Folder = "Assets/Game/Restaurants/CardEffect/Prefabs/";
     const float Height = 270;
     const float BurstRadius = 70;
 
@@ -18,7 +17,7 @@ public abstract class HarpEffect : CardEffect
 
     protected override void InitRootSizeAndPosition() => GraphEffect.Position = new(Content.Width / 2, Height);
 
-    protected override async Task PreLoadEffect() => _harpEffect = await Create(Folder + "HarpEffect.prefab", GraphEffect);
+    protected override async Task PreLoadEffect() => _harpEffect = await GraphEffect.Load(Prefabs + "HarpEffect.prefab");
 
     protected override Task ShowEffect() => Task.WhenAll(ShowHarp(), ShowFlyHeart());
 
@@ -26,7 +25,7 @@ public abstract class HarpEffect : CardEffect
     {
         ShowBlackMask();
         GraphEffect.Visible = true;
-        _harpEffect.Find("Spine")?.Get<SkeletalAnimator>()?.PlaySkeletalClip("idle", isLoop: false);
+        _harpEffect.Play("idle");
         PlaySound(SoundEffect.SkillHarpEffect);
         await Delay(1.6f);
         await HideBlackMask();
@@ -53,7 +52,8 @@ public abstract class HarpEffect : CardEffect
     {
         var (flights, has, burst) = (new List<Task>(), (int)customer.CurrentHeartCount, GetMoveStage1BasePoint(customer.SeatIndex));
         var places = Enumerable.Range(has + 1, GetFlyHeartCount(customer.HeartSumNum, customer.CurrentHeartCount, Hearts))
-            .Select(heart => (Heart: heart, Place: PlaceOf(customer.Menu.LoadBar, heart, customer.HeartSumNum))).ToArray();
+            .Select(heart => (Heart: heart, Place: Display.Heart(customer, heart)))
+            .ToArray();   // fixed before any heart lands: bars grow from below
         for (var i = 0; i < places.Length; i++)
         {
             var hang = GraphEffect.Position + burst + RandomUtils.RandomPointInCircle(BurstRadius);
@@ -81,18 +81,14 @@ public abstract class HarpEffect : CardEffect
         return new Vector2(side * cos, -side * sin) * distance;
     }
 
-    /// <summary>The place is fixed before any heart lands: bars grow from below.</summary>
-    Vector2 PlaceOf(HeartBar bar, int heart, float hearts) =>
-        UiToolkitUtils.GetLocalPosition(bar.Object.ToWorld(new(0, HeartBar.HeartAt(heart, hearts), 0)), Content);
-
     async Task HeartFly(CustomerEntity customer, Vector2 hang, Vector2 place, float delay, int targetHeartCount)
     {
         var visit = customer.Visit;
-        var graph = AddGraph(GraphEffect.Position, Content.IndexOf(GraphEffect) + 1);
-        var heart = await Create(Folder + "HarpHeart.prefab", graph);
-        _ = MoveTo(graph, hang, 0.2f, Ease.BackOut);
+        var graph = AddGraph(GraphEffect.Position);
+        var heart = await graph.Load(Prefabs + "HarpHeart.prefab");
+        _ = graph.MoveTo(hang, 0.2f, Ease.BackOut);
         await Delay(delay);
-        await MoveTo(graph, place, 0.3f, Ease.BackIn);
+        await graph.MoveTo(place, 0.3f, Ease.BackIn);
         Vanish(heart.Find("aixin")!);
         if (customer.IsAlive && customer.Visit == visit) HeartFlyEnd(customer, targetHeartCount);
         await Delay(0.15f);

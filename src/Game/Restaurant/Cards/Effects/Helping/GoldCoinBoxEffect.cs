@@ -13,7 +13,7 @@ public abstract class GoldCoinBoxEffect : CardEffect
     const float CoinScale = 0.95f;
     const float FlyTime = 0.45f;
     const string Folder = "Assets/Game/Effect/Prefab/IconFly/";
-    const string GoldCoin = "Assets/Game/Restaurants/CardEffect/Prefabs/GoldCoin.prefab";
+    const float OffScreen = 50;
 
     static readonly Vector2 Spacing = new(100, 110);
 
@@ -23,50 +23,46 @@ public abstract class GoldCoinBoxEffect : CardEffect
 
     protected override float DisposeDelay => 1;
 
-    /// <summary>Where the corner of a coin ends.</summary>
-    protected abstract Vector2 GetFlyTargetPos(Vector2 coinSize);
+    protected override CardSpot Spot => new(Content.Size / 2 + new Vector2(0, 130), Scale: 1.2f, IsGolden: true);
 
-    protected static bool IsGoldGoalLevel => LevelManager.Instance?.LevelGoal == LevelGoal.Gold;
+    static bool IsGoldGoalLevel => LevelManager.Instance?.LevelGoal == LevelGoal.Gold;
 
     protected int Gold => (int)CardEntry.Params[0];
 
     protected override async Task PreLoadEffect()
     {
-        _compGoldCoinBox = Content.Insert(Make("CompGoldCoinBoxEffect"), Content.IndexOf(GraphEffect));
+        _compGoldCoinBox = Content.Insert(CardParts.Make("CompGoldCoinBoxEffect"), Content.IndexOf(GraphEffect));
         _compGoldCoinBox.Position = new((Content.Width - _compGoldCoinBox.Width) / 2, 0);
         _compGoldCoinBox.Visible = false;
-        await Task.WhenAll(Create(Folder + "Effect_UI_Appear_Trophy.prefab", GraphEffect), CreateCoins());
+        await Task.WhenAll(GraphEffect.Load(Folder + "Effect_UI_Appear_Trophy.prefab"), CreateCoins());
     }
 
     async Task CreateCoins()
     {
         for (var i = 0; i < Coins; i++)
         {
-            var coin = Content.Insert(Make("CompGoldCoinEffect"), Content.IndexOf(GraphEffect) + 1);
+            var coin = Content.Insert(CardParts.Make("CompGoldCoinEffect"), Content.IndexOf(GraphEffect) + 1);
             _centerPoint = (Content.Size - coin.Size) / 2 + new Vector2(0, 20);
             coin.Position = _centerPoint;
             coin.Scale = new(CoinScale);
             coin.Visible = false;
             _goldCoinItems.Add(coin);
-            var thing = await Create(GoldCoin, coin.Child<Graph>("GraphGoldCoin")!);
+            var thing = await coin.Child<Graph>("GraphGoldCoin")!.Load(Prefabs + "GoldCoin.prefab");
             // no coin turns like its neighbour
             if (thing.Get<Figure>() is { } turning) turning.TimeScale = 0.7f + 0.6f * Game.Current.LookRandom.NextSingle();
             if (!IsGoldGoalLevel) continue;
             var arrival = coin.Child<Graph>("GraphEffect")!;
             arrival.Visible = false;
-            (await Create(Folder + "Effect_UI_FlyEnd_Trophy.prefab", arrival, i == 0 ? 100 : 50)).IsActive = false;
+            (await arrival.Load(Folder + "Effect_UI_FlyEnd_Trophy.prefab", i == 0 ? 100 : 50)).IsActive = false;
         }
     }
-
-    static UIComponent Make(string component) =>
-        Game.Current.Packages.Create("LevelWindowPackage", component) ?? throw new InvalidOperationException($"There is no '{component}'");
 
     protected override async Task ShowEffect()
     {
         using var shown = new ShownEffect(nameof(CardEffect));
         ShowBlackMask();
         _compGoldCoinBox.Visible = true;
-        PlayTransition(_compGoldCoinBox.Transition("GoldCoinBoxEnter2"));
+        _compGoldCoinBox.Transition("GoldCoinBoxEnter2")!.Play();
         PlaySound(SoundEffect.SkillGoldCoinBox1, delay: 0.25f);
         await Delay(0.63f);
         GraphEffect.Visible = true;
@@ -85,8 +81,8 @@ public abstract class GoldCoinBoxEffect : CardEffect
             var offset = new Vector2(column - (Coins / Rows - 1) / 2f, row - (Rows - 1) / 2f) * Spacing;
             var coin = _goldCoinItems[i];
             coin.Visible = true;
-            PlayTransition(coin.Transition("Show"));
-            _ = MoveTo(coin, coin.Position + offset, 0.5f, Ease.QuadOut);
+            coin.Transition("Show")!.Play();
+            _ = coin.MoveTo(coin.Position + offset, 0.5f, Ease.QuadOut);
         }
     }
 
@@ -101,6 +97,13 @@ public abstract class GoldCoinBoxEffect : CardEffect
         for (var i = 0; i < coins.Length; i++) GoldCoinFly(coins[i], target, i * interval, showsArrival && i % ArrivalEvery == 0);
         await Delay(coins.Length * interval + 0.2f);
         SendScore();
+    }
+
+    /// <summary>Where the corner of a coin ends: on the score, or beyond the releaser's corner when gold is not the goal.</summary>
+    Vector2 GetFlyTargetPos(Vector2 coinSize)
+    {
+        var corner = new Vector2(ReleaserType == PlayerType.Player ? -OffScreen : Content.Width + OffScreen, -OffScreen);
+        return (IsGoldGoalLevel && Display.Score(ReleaserType) is { } score ? Display.Centre(score) : corner) - coinSize / 2;
     }
 
     void GoldCoinFly(UIComponent item, Vector2 target, float delay, bool isShowEndEffect)
@@ -142,12 +145,6 @@ public abstract class GoldCoinBoxEffect : CardEffect
 
 public sealed class SelfReleasedGoldCoinBoxEffect : GoldCoinBoxEffect
 {
-    const float OffScreen = -50;
-
-    protected override Vector2 GetFlyTargetPos(Vector2 coinSize) => IsGoldGoalLevel && HudComponent?.CompScores.TextSelfScore is { } score
-        ? score.ToOther(-coinSize / 2, Content)
-        : new Vector2(OffScreen) - coinSize / 2;
-
     protected override void SendScore()
     {
         base.SendScore();
@@ -155,9 +152,4 @@ public sealed class SelfReleasedGoldCoinBoxEffect : GoldCoinBoxEffect
     }
 }
 
-public sealed class OpponentReleasedGoldCoinBoxEffect : GoldCoinBoxEffect
-{
-    const float OffScreen = 50;
-
-    protected override Vector2 GetFlyTargetPos(Vector2 coinSize) => new Vector2(Content.Width + OffScreen, -OffScreen) - coinSize / 2;
-}
+public sealed class OpponentReleasedGoldCoinBoxEffect : GoldCoinBoxEffect;

@@ -1,0 +1,47 @@
+using Torvik.Quenbar.Restaurant.Level;
+
+namespace Torvik.Quenbar.Restaurant.Cards;
+
+/// <param name="Centre">Of the light, in units of the effect's content.</param>
+/// <param name="CaptionY">The caption's middle.</param>
+/// <param name="IsGolden">Else the light has the colour of the side that played the card.</param>
+public readonly record struct CardSpot(Vector2 Centre, float Scale = 1, float CaptionY = 800, bool IsGolden = false)
+{
+    /// <summary>For a figure of half the size on the opponent's side of the display.</summary>
+    public static CardSpot Small(Vector2 centre) => new(centre, Scale: 0.55f, CaptionY: 700);
+}
+
+/// <summary>
+/// Tells whose card it is and what it does while the curtain is down: light behind the figure and a caption, both blue for
+/// the player and red for the opponent.
+/// </summary>
+public sealed class CardSpotlight(UIComponent root, CardEntry card, PlayerType releaser)
+{
+    const float FadeTime = 0.2f;
+
+    readonly Graph _light = root.Child<Graph>("GraphLight")!;
+    readonly UIComponent _caption = root.Child<UIComponent>("CompCaption")!;
+
+    public static string CaptionKey(CardEffectType type, PlayerType releaser) => $"CARD_PLAYED_{type}_{releaser}";
+
+    public Task Load() => _light.Load("Assets/Game/Restaurants/CardEffect/Prefabs/Spotlight.prefab");
+
+    public void Show(CardSpot spot)
+    {
+        var colour = spot.IsGolden ? "gold" : releaser == PlayerType.Player ? "blue" : "red";
+        _light.Shown!.Target!.Get<Figure>()!.Play(colour);
+        _light.Position = spot.Centre;
+        _light.Scale = new(spot.Scale);
+        _caption.Y = spot.CaptionY - _caption.Height / 2;
+        _caption.Child<Text>("TextCaption")!.Value = Game.Current.Localise(CaptionKey(card.CardEffectType, releaser));
+        _caption.Controller("Side")!.Page = releaser.ToString();
+        root.Transition("Show")!.Play();
+    }
+
+    public void Hide()
+    {
+        root.Transition("Show")!.Stop(complete: false);
+        _ = _light.FadeTo(0, FadeTime);
+        _ = _caption.FadeTo(0, FadeTime);
+    }
+}

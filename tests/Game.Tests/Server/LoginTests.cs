@@ -1,0 +1,138 @@
+using Torvik.Quenbar.Common.BasicInformation;
+using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Server;
+using Torvik.Quenbar.Shop.Rewards;
+
+namespace Torvik.Quenbar.Tests.Server;
+
+public sealed class LoginTests
+{
+    static int Diamonds => GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.GemId);
+
+    [Fact]
+    public void The_start_window_shows_the_new_id_and_no_secret_or_save_is_logged()
+    {
+        using var server = new SteppedServer(new() { Country = "NZ" });
+        using var rig = GameRig.Start(server: server);
+        SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
+        rig.Until(() => Showcase.FindUi(rig.Game.Stage, "PFIDText") is Text { Value.Length: > 0 }, seconds: 1.5);
+        Assert.Matches("^ID: [0-9A-F]{16}$", ((Text)Showcase.FindUi(rig.Game.Stage, "PFIDText")!).Value);
+        Assert.Equal((true, "NZ"), (UserLogin.Instance.NewlyCreated, LoginUtils.GetCountryCode()));
+        Assert.NotEqual(PlayerProfile.Nameless, GameSave.Current.Get<PlayerProfile>().PlayerName);
+        Assert.Contains(LoginUtils.GetPlayFabId(), SaveCopyTests.CopyOn(server));
+        Assert.True(rig.Await(SaveFileSynchronizer.Instance.Synchronize()));
+        var log = string.Join('\n', ((MemoryLog)rig.Game.LogSink).Lines.Select(line => line.Text));
+        foreach (var secret in (string[])[LoginWithDevice.Secret, BackendClient.Instance.Context!.SessionTicket, "\"PlayerName\""])
+            Assert.DoesNotContain(secret, log);
+    }
+
+    [Theory]
+    [InlineData("cut line", 3)]
+    [InlineData("500", 3)]
+    [InlineData("broken JSON", 3)]
+    [InlineData("no body", 3)]
+    [InlineData("silence", 18)]
+    public void Without_a_working_server_the_game_starts_all_the_same(string mishap, double seconds)
+    {
+        using var rig = GameRig.Start();
+        rig.Link().Interfere = Mishaps.All[mishap];
+        SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
+        rig.Until<IMainWindow>(seconds);
+        Assert.False(UserLogin.Instance.IsPlayFabLoggedIn);
+        Assert.False(rig.Await(SaveFileSynchronizer.Instance.UploadToServer()));
+        rig.Until<IMainWindow>();
+    }
+
+    [Fact]
+    public void The_start_gives_up_a_slow_login_after_thirty_seconds()
+    {
+        using var rig = GameRig.Start();
+        rig.Link().Delay = 12;
+        SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
+        rig.Run(30.5);
+        Assert.Equal(SharedConsts.SceneNameGameStart, SceneManagerUtility.ActiveSceneName);
+        rig.Until<IMainWindow>(seconds: 3);
+    }
+
+    [Theory]
+    [InlineData("Jo", "Jo ")]
+    [InlineData("abcdefghijklmnopqrstuvwxyz", "abcdefghijklmnopqrstuvwxy")]
+    [InlineData("abcdefghijklmnopqrstuvwx🥞", "abcdefghijklmnopqrstuvwx")]
+    public void A_name_is_padded_or_cut_for_the_account(string name, string sent)
+    {
+        using var rig = GameRig.InMainScene();
+        var names = new List<string>();
+        rig.Link().Interfere = (request, handle) =>
+        {
+            if (request.Url == ApiCalls.UpdateDisplayName) names.Add(WireJson.Read<UpdateDisplayNameRequest>(request.Body)!.DisplayName);
+            return handle(request);
+        };
+        GameSave.Current.Get<PlayerProfile>().SetPlayerName(name);
+        rig.Run(0.1);
+        Assert.Equal([sent], names);
+        Assert.Empty(rig.Errors);
+    }
+
+    [Fact]
+    public void A_platform_account_is_linked_and_rewarded_once_and_opens_the_account_on_another_computer()
+    {
+        using var server = new SteppedServer(new() { VerifyPlatformToken = token => token == "signed" ? "mia" : null });
+        string id;
+        using (var desk = GameRig.InMainScene(server: server))
+        {
+            var before = Diamonds;
+            for (var time = 0; time < 2; time++)
+            {
+                SignIn(desk, "signed").Until<ConnectToThirdPlatformWindow>();
+                desk.Tap("BtnContinue").Until<IMainWindow>();
+                Assert.Equal((before + 50, true), (Diamonds, UserLogin.Instance.IsPlatformAvailable));
+            }
+            id = LoginUtils.GetPlayFabId();
+        }
+        using var laptop = GameRig.InMainScene(server: server);
+        var own = Diamonds;
+        SignIn(laptop, "signed").Until<ConnectToThirdPlatformWindow>();
+        laptop.Tap("BtnContinue").Until<ProgressReplaceWindow>();
+        laptop.Tap("BtnLoadServer").Run(0.3).Game.Pointers.Type(ProgressReplaceWindow.VerificationString);
+        laptop.Run(0.1).Tap("CompVerification/BtnOK").Run(0.5).Tap("CompSuccess/BtnOK").Until<IMainWindow>();
+        Assert.Equal((id, own + 50), (LoginUtils.GetPlayFabId(), Diamonds));
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("forged")]
+    public void A_sign_in_that_is_cancelled_or_refused_says_so_and_links_nothing(string? token)
+    {
+        using var server = new SteppedServer(new() { VerifyPlatformToken = _ => null });
+        using var rig = GameRig.InMainScene(server: server);
+        SignIn(rig, token).Until<CommonTipsWindow>();
+        Assert.False(UserLogin.Instance.IsPlatformLoggedIn || UserLogin.Instance.HasLinkedPlatformAccount);
+        Assert.False(UISystem.Current.IsShowingWindow(nameof(BusynessWindow)));
+    }
+
+    static Showcase SignIn(GameRig rig, string? token)
+    {
+        rig.Game.Set<IPlatformSignIn>(new FakeSignIn(token));
+        UserLogin.Instance.LoginPlatformAccount(null);
+        return rig.Run(1.5);
+    }
+
+    /// <param name="token">Null for a player who cancels.</param>
+    sealed class FakeSignIn(string? token) : IPlatformSignIn
+    {
+        readonly Dictionary<string, string> _keys = [];
+
+        public void Prompt(Action<PlatformCredential> signedIn, Action<string> failed)
+        {
+            if (token == null) failed(PlatformSignInAuthorizer.Canceled);
+            else signedIn(new("mia", token));
+        }
+
+        public void GetCredentialState(string userId, Action<CredentialState> answered, Action<string> failed) =>
+            answered(CredentialState.NotFound);
+
+        public string Load(string key) => _keys.GetValueOrDefault(key, "");
+
+        public void Store(string key, string value) => _keys[key] = value;
+    }
+}
