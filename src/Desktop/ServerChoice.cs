@@ -31,8 +31,16 @@ sealed class ServerChoice : IDisposable
     public void AfterFrame()
     {
         if (_ownAddress == null || _own != null) return;
+        var options = new ServerOptions
+        {
+            DataFolder = Path.Combine(_game.Data.Root, OwnFolder),
+            Seed = _game.Options.Seed,
+            HasCooks = true,
+            Country = DeviceUtility.SystemLocale.Split('_', '-', '.', '@') is [_, { Length: 2 } country, ..] ? country : "",
+            LogError = LogError,
+        };
         using var _ = ExecutionContext.SuppressFlow();
-        _own = Task.Run(() => StartOwn(_ownAddress));
+        _own = Task.Run(() => StartOwn(options, _ownAddress));
     }
 
     public void Dispose()
@@ -46,18 +54,11 @@ sealed class ServerChoice : IDisposable
     }
 
     /// <summary>Without it the game plays on, and every call fails.</summary>
-    async Task<WebServer?> StartOwn(TaskCompletionSource<Uri> address)
+    async Task<WebServer?> StartOwn(ServerOptions options, TaskCompletionSource<Uri> address)
     {
         try
         {
-            var server = await Listen(new()
-            {
-                DataFolder = Path.Combine(_game.Data.Root, OwnFolder),
-                Seed = _game.Options.Seed,
-                HasCooks = true,
-                Country = DeviceUtility.SystemLocale.Split('_', '-', '.', '@') is [_, { Length: 2 } country, ..] ? country : "",
-                LogError = LogError,
-            });
+            var server = await Listen(options);
             address.SetResult(server.Address);
             return server;
         }

@@ -1,5 +1,6 @@
 using System.Reflection;
 using Torvik.Quenbar.Desktop;
+using Torvik.Quenbar.Services.Ads;
 
 namespace Torvik.Quenbar.Gallery;
 
@@ -37,6 +38,7 @@ public sealed record Exhibit(string Name, Action<Showcase> Build)
             throw new CannotPlayException("The gallery cannot open that save: " + problem);
         SteppedServer.Connect(game);
         PersistentObjectsLoader.Initialize().GetAwaiter().GetResult();   // tables, save and windows, as in the game
+        AdsProvider.Instance.Initialize("");
         using var showcase = open(game);
         try
         {

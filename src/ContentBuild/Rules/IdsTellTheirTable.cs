@@ -1,5 +1,6 @@
 using Torvik.Quenbar.Common.DataConfiguration;
 using Torvik.Quenbar.Player.Identity;
+using Torvik.Quenbar.Services.Ads;
 
 namespace Torvik.Quenbar.ContentBuild.Rules;
 
@@ -8,7 +9,7 @@ sealed class IdsTellTheirTable : TableRule
 {
     protected override IEnumerable<(DataEntry Row, string Fault)> Find(GameConfig tables)
     {
-        foreach (var table in tables.DataCollection.Where(table => table is not RandomNameConfig))   // never asked by id
+        foreach (var table in tables.DataCollection.Where(table => table is not (RandomNameConfig or AdConfig)))   // never asked by id
             foreach (var row in table.Rows())
                 if (row.Id < 10) yield return (row, "an id needs at least two digits");
                 else if (!row.Id.ToString().StartsWith(table.IdPrefix, StringComparison.Ordinal))

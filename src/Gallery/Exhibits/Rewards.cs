@@ -68,6 +68,16 @@ public static class Rewards
         }
     }
 
+    [Exhibit("Rewards/A card for the needy")]
+    public static void CardForTheNeedy(Showcase show)
+    {
+        foreach (var card in GameSave.Current.Get<PersistenceProfile>().CardEntries) card.Count = 0;
+        var purse = GameSave.Current.Get<ConsumablesProfile>();
+        purse.UseConsumable(SharedConsts.GemId, nameof(Gallery), purse.GetCount(SharedConsts.GemId));
+        show.OpenStreet();
+        show.Tap("CompRestaurantPanel/BtnPlay").Run(0.3).Strip("flies", 1.6);
+    }
+
     [Exhibit("Rewards/Widgets")]
     public static void Widgets(Showcase show)
     {

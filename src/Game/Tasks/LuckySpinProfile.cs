@@ -1,4 +1,5 @@
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.UI.RedPoints;
 
 namespace Torvik.Quenbar.Tasks;
@@ -8,6 +9,21 @@ public sealed class LuckySpinProfile : PersistentScriptableObject
 {
     public int GeneralLeftPlayCnt;
     public int SuperLeftPlayCnt;
+
+    /// <summary>From when the shop offers the next free spin, UTC.</summary>
+    public string LuckySpinFreeResetTime = "";
+
+    public DateTime GetNextRefreshTime() => DateTimeUtils.Convert2DateTime(LuckySpinFreeResetTime);
+
+    public bool IsFree() =>
+        EntryUnlockHelper.IsEntryUnlock(SharedConsts.LuckySpinSystemId) && GetNextRefreshTime() <= TimeKit.GetServerTimeUtc();
+
+    /// <summary>The free spin was taken: the next one comes a day later.</summary>
+    public void ResetFree()
+    {
+        LuckySpinFreeResetTime = TimeKit.GetServerTimeUtc().AddDays(1).ToUnifiedString();
+        SaveToCache();
+    }
 
     public int GetAllLeftPlayCnt() => GeneralLeftPlayCnt + SuperLeftPlayCnt;
 

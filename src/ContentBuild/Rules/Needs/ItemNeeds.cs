@@ -15,7 +15,7 @@ sealed class ItemNeeds : RowNeeds
 
     public override IEnumerable<string> Pictures(DataEntry row) => row switch
     {
-        CardEntry { Flag: -1 } or ShortcutPropEntry { Flag: -1 } => [],
+        CardEntry { Flag: -1 } or ShortcutPropEntry { Flag: -1 } or RewardBundleEntry => [],
         CardEntry card => [card.IconUrl, card.UnknownBackIconUrl],
         ShortcutPropEntry booster =>
             [booster.IconUrl, booster.FramePath, $"{Restaurants}Common/Textures/PropIcon/icon_{booster.Id}_light.png"],
@@ -25,6 +25,7 @@ sealed class ItemNeeds : RowNeeds
 
     public override IEnumerable<string?> Texts(DataEntry row) => row switch
     {
+        RewardBundleEntry => [],
         ItemEntry item => [item.TextId, item.DescriptionId, item.TypeTextId],
         _ => [],
     };

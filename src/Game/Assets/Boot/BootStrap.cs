@@ -3,6 +3,7 @@ using Torvik.Quenbar.GameSetting.Model;
 using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Server;
+using Torvik.Quenbar.Services.Ads;
 using Torvik.Quenbar.Services.Reports;
 using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.Tutorial;
@@ -52,7 +53,7 @@ public sealed class BootStrap : SceneComponent
         Game.Current.Set(
             new DownloadNetwork(NetworkHelper.CheckConnections, NetworkHelper.IsWifi, () => NetworkHelper.CheckNetError(true)));
         await AssetsManager.Instance.Init(PatchConfigHelper.GetRemotePath().Length > 0 ? PlayMode.Host : PlayMode.Offline);
-        AdsProvider.Initialize(UserLogin.Instance.PlayFabId);
+        AdsProvider.Instance.Initialize(UserLogin.Instance.PlayFabId);
         await PersistentObjectsLoader.Initialize();
         GameSave.Current.Get<GameSettingProfile>().ResetCurLanguage();
         Game.Current.Localise = key => StringUtils.GetLocalizedString(key) ?? "";

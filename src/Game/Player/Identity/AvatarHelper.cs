@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
 using Torvik.Quenbar.Server;
 
 namespace Torvik.Quenbar.Player.Identity;
@@ -31,10 +29,8 @@ public static class AvatarHelper
         return avatar;
     }
 
-    /// <summary>The name of a player's picture among the player's files. An id that could name anything else is hashed.</summary>
-    public static string GetAvatarSavePath(string userId) => userId.Length == 0
-        ? ""
-        : DownloadUtils.PictureOf(userId) ?? Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(userId))) + SharedConsts.PngSuffix;
+    /// <summary>The name of a player's picture among the player's files. Empty for an id that could name anything else.</summary>
+    public static string GetAvatarSavePath(string userId) => DownloadUtils.PictureOf(userId) ?? "";
 
     public static Photo? LoadDownloadAvatar(string userId) =>
         GetAvatarSavePath(userId) is { Length: > 0 } file && Game.Current.Data.Exists(file) ? FileUtils.LoadTexture(file) : null;
@@ -45,11 +41,11 @@ public static class AvatarHelper
     /// <param name="downloadCompletionCallBack">Only called when this call has started the download.</param>
     public static async Task CheckDownloadAvatar(string userId, string avatarUrl, Action? downloadCompletionCallBack)
     {
-        if (userId.Length == 0 || avatarUrl.Length == 0 || NetworkHelper.CheckNetError(isShowNetOffLineWindow: false)) return;
         var file = GetAvatarSavePath(userId);
+        if (file.Length == 0 || avatarUrl.Length == 0 || NetworkHelper.CheckNetError(isShowNetOffLineWindow: false)) return;
         if (!IsNeedDownloadAvatar(userId, file)) return;
         State.Running.Add(userId);
-        try { await DownloadUtils.DownloadAndSaveFile(avatarUrl, file); }
+        try { await LoginUtils.DownloadAvatar(userId, avatarUrl); }
         finally { State.Running.Remove(userId); }
         State.Complete.Add(userId);
         downloadCompletionCallBack?.Invoke();

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Torvik.Quenbar.Common.BasicInformation;
+using Torvik.Quenbar.Server;
 
 namespace Torvik.Quenbar.Player.Identity;
 
@@ -41,7 +42,7 @@ public sealed class CommonAvatarItem : AbstractUIComponent
         return this;
     }
 
-    static bool IsSelf(string userId) => userId == Self.PlayFabId;
+    static bool IsSelf(string userId) => userId == LoginUtils.GetPlayFabId();
 
     public CommonAvatarItem SetSelfAvatar() => SetAvatar(Self.AvatarId);
 

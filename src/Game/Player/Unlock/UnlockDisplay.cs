@@ -10,6 +10,9 @@ namespace Torvik.Quenbar.Player.Unlock;
 /// <param name="StartFlyScale">About the size at which the player has seen it before.</param>
 sealed record UnlockDisplay(string Url, string? Title, string? Name, string? Describe, float StartFlyScale)
 {
+    const int ChestSystemId = 360002;
+    const int DuelSystemId = 360005;
+
     /// <summary>The loader of the item that shows the entry's own picture.</summary>
     public (string Loader, string Url)? Picture { get; init; }
 
@@ -48,8 +51,6 @@ sealed record UnlockDisplay(string Url, string? Title, string? Name, string? Des
         DuelSystemId => ItemOf("UnlockDuelPackage"),
         _ => null,
     };
-
-    const int ChestSystemId = 360002, DuelSystemId = 360005;
 
     static UnlockDisplay Named(string package, string titleKey, ItemEntry item, float startFlyScale) =>
         new(ItemOf(package), Text(titleKey), item.NameText, item.Describe, startFlyScale);

@@ -9,9 +9,3 @@ public static class AnalyticsTracking
 
     public static void SetUserProperty(string name, string value) { }
 }
-
-/// <summary>Films for rewards. There are none.</summary>
-public static class AdsProvider
-{
-    public static void Initialize(string userId) { }
-}

@@ -81,7 +81,7 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     public override void OnShown()
     {
         base.OnShown();
-        if (_gift is { } gift) Start(() => RewardHelperNew.DisplayReward(gift, null, _compCurrentSelectedCard.CentreInRoot, null));
+        if (_gift is { } gift && _selectedCard is { } card) Start(() => RewardHelperNew.DisplayReward(gift, null, card.CentreInRoot, null));
         _gift = null;
         GuideManager.Instance.CheckGuideTrigger(
             TriggerGuideType.FirstInPanel, new List<string> { nameof(PreparationWindow), $"{_levelEntry.Id}" });

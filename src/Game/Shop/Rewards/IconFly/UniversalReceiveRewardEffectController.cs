@@ -9,8 +9,7 @@ namespace Torvik.Quenbar.Common.IconFly;
 /// </summary>
 public sealed class UniversalReceiveRewardEffectController
 {
-    public const int MostIcons = 30;
-
+    const int MostIcons = 30;
     const string BurstEffect = "Assets/Game/Effect/Prefab/Effect_tongyonglingjiang.prefab";
     const float BurstScale = 0.25f;
     const float UsualSize = 240;
