@@ -42,7 +42,7 @@ sealed class ScriptedCook
             ?? First(places.Where(IsBite), PassOn)
             ?? (throwsAway ? First(places.Where(place => place.IsBurnt), Throw) : null)
             ?? First(wanted, NextStep)
-            ?? (throwsAway && !Level.NoTrash ? First(_crowded.ToArray(), MakeRoom) : null)
+            ?? (throwsAway ? First(_crowded.ToArray(), MakeRoom) : null)
             ?? First(places.Where(place => place is ReusableContainer { IsEmpty: true }), Refill);
     }
 

@@ -53,6 +53,6 @@ public sealed class ScriptedPlayer(float secondsPerTap)
         if (!IsGenerous && Game.Current.World.FindComponent<Expense>() is { IsGet: false, PlayerType: PlayerType.Player } pile)
             return new(pile.Object.WorldPosition);
         if (_cook?.Level != level) _cook = new(level);
-        return _cook.Choose(throwsAway: !IsCareless);
+        return _cook.Choose(throwsAway: !IsCareless && !level.NoTrash);
     }
 }
