@@ -130,7 +130,7 @@ public sealed class OperatingSpaceShortcutItem : Button
             case ShortcutPropEffectType.MiniCleanWorkTable or ShortcutPropEffectType.CleanWorkTable:
                 LevelEventDefine.CleanWorkTableByUseShortcutProp.SendEventMessage(Id, WholeParam, this);
                 break;
-            case ShortcutPropEffectType.CoinMagnet when LevelManager.Instance is { ExpenseSwitch: false }:
+            case ShortcutPropEffectType.CoinMagnet when LevelManager.Instance is { LevelInfo.ExpenseSwitch: false }:
                 UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("BOOSTER_NO_PILES"));
                 break;
             case ShortcutPropEffectType.CoinMagnet:
