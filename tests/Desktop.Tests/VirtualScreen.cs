@@ -44,11 +44,35 @@ sealed class VirtualScreen : IDisposable
     public void Play(params string[] arguments) =>
         Start("Desktop", "Quenbar.dll", "^Quenbar$", ["--data", Data, "--verbose", .. arguments]);
 
-    /// <summary>Starts the program where it cannot be played and waits for its message box.</summary>
-    public void PlayInVain() => Start("Desktop", "Quenbar.dll", "^Quenbar.says$", "--data", Data);
+    /// <summary>Starts the program where it cannot be played, waits for its message box and answers it.</summary>
+    public void PlayInVain()
+    {
+        Launch("Desktop", "Quenbar.dll", "--data", Data);
+        var box = -1;   // it has no title to be found by in every locale
+        Until(() =>
+        {
+            using var picture = Picture();
+            var pixels = picture.Pixels;
+            box = Array.FindIndex(pixels, pixel => pixel.Red > 0);
+            return pixels.Count(pixel => pixel.Red > 0) > 10000;   // more than the mouse pointer
+        }, "the message box");
+        Save("cannot-start");
+        Until(() =>
+        {
+            Do("xdotool", $"mousemove {box % Width + 20} {box / Width + 20} key Return");
+            return HasEnded;
+        }, "the message box to close");
+        _game!.WaitForExit();   // until all that it said has come
+    }
 
     /// <param name="title">A pattern that the window's title fits.</param>
     public void Start(string project, string program, string title, params string[] arguments)
+    {
+        Launch(project, program, arguments);
+        Until(() => (_window = Do("xdotool", $"search --onlyvisible --name {title}").Trim()).Length > 0, "the window to open");
+    }
+
+    void Launch(string project, string program, params string[] arguments)
     {
         var file = Path.Combine(
             AppContext.BaseDirectory, "..", "..", project, Path.GetFileName(AppContext.BaseDirectory.TrimEnd('/')), program);
@@ -63,7 +87,6 @@ sealed class VirtualScreen : IDisposable
         _game.ErrorDataReceived += (_, line) => Errors += line.Data + "\n";
         _game.BeginErrorReadLine();
         _game.BeginOutputReadLine();
-        Until(() => (_window = Do("xdotool", $"search --onlyvisible --name {title}").Trim()).Length > 0, "the window to open");
     }
 
     /// <summary>Clicks at places of the stage, in interface units, one after the other.</summary>

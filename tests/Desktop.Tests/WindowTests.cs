@@ -13,7 +13,7 @@ public class WindowTests
         {
             using var picture = screen.Picture();
             return Enumerable.Range(0, 100)
-                .Count(i => picture.GetPixel(width * (i % 10) / 10 + 5, height * (i / 10) / 10 + 5) != SKColors.Black);
+                .Count(i => picture.GetPixel(width * (i % 10) / 10 + 5, height * (i / 10) / 10 + 5).WithAlpha(255) != SKColors.Black);
         }
         screen.Until(() => Painted(500, 1100) > 90, "the first picture");
         screen.Resize(700, 800);
@@ -42,12 +42,6 @@ public class WindowTests
         Assert.Null(first.Claim());
         first.Write("Log.txt", "the first one plays"u8);
         screen.PlayInVain();
-        screen.Save("cannot-start");
-        screen.Until(() =>
-        {
-            screen.Press("Return");
-            return screen.HasEnded && screen.Errors.Length > 0;
-        }, "the box to close");
         Assert.Equal((1, "Quenbar cannot start: it is open already"), (screen.ExitCode, screen.Errors.Trim()));
         Assert.Equal(1, screen.Logged("the first one plays"));
     }

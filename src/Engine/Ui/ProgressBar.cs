@@ -25,7 +25,11 @@ public class ProgressBar : UIComponent
     protected override void OnResized(Vector2 before)
     {
         var bar = Child("bar");
-        if (bar != null && _full != default) bar.Size = _full;
+        if (bar != null && _full != default)
+        {
+            if (GrowsUp) bar.Y -= _full.Y - bar.Height;
+            bar.Size = _full;
+        }
         base.OnResized(before);
         if (bar != null && _full != default) _full = bar.Size;
         Show();

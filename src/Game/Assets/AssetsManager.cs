@@ -25,7 +25,7 @@ public sealed class AssetsManager : Singleton<AssetsManager>
         PlayMode = playMode;
         if (playMode == PlayMode.Host && ContentPackage.Current == null)
             Game.Current.Set(
-                new ContentPackage(Game.Current.Find<RemoteServices>() ?? RemoteServices.At(PatchConfigHelper.GetRemotePath())));
+                new ContentPackage(Game.Current.Find<RemoteServices>() ?? RemoteServices.Chosen()));
         return Task.CompletedTask;
     }
 

@@ -1,5 +1,4 @@
 using Torvik.Quenbar.Main.UI;
-using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
@@ -128,7 +127,6 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
     async Task RunWorkflow()
     {
         _modalWindowTrigger ??= new();
-        foreach (var reward in TrophyRoad.GrantReached()) await RewardHelperNew.DisplayReward(reward, null);
         await RewardHelperNew.CheckDisplayWaitingToReceiveRewards();
         await EntryUnlockHelper.CheckWaitingToDisplayUnlockedEntries(false);
         if (!IsAlive) return;

@@ -83,8 +83,12 @@ public sealed class PatchTests : IDisposable
     [InlineData("http://patches.example")]
     [InlineData("file:///etc")]
     [InlineData("patches")]
-    public void Content_is_not_taken_over_an_open_line(string address) =>
-        Assert.Throws<InvalidOperationException>(() => RemoteServices.At(address));
+    public void Content_is_not_taken_over_an_open_line(string address)
+    {
+        using var rig = GameRig.Start();
+        rig.Game.Settings.PatchAddress = address;
+        Assert.Throws<InvalidOperationException>(RemoteServices.Chosen);
+    }
 
     GameRig Start(PatchServer server)
     {

@@ -135,6 +135,7 @@ public class LoopTests
         }
         using (var rig = GameRig.InMainScene(player.Path))
         {
+            rig.TapThroughUnlocks();   // the trophies fly into the strip
             Assert.Equal((2, gold, gems + RoadGems), (Cards.GetCardCount(FoodTruck), Gold, Gems));
             Assert.Equal(1, GameSave.Current.Get<RestaurantProfile>().GetPassedLvByRegionId(1));
         }
@@ -200,7 +201,8 @@ public class LoopTests
         {
             foreach (var level in GameConfig.Current.Get<LevelConfig>().Entries)
                 GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level.Id, 1, 50, 4);
-            rig.Tap("BtnCollection").Run(1).Tap("BtnMusicSwitch").Run(0.1);
+            rig.WithTrophies(25 + GameConfig.Current.Get<LevelConfig>().Entries.Sum(level => level.ExpRewards));
+            rig.Tap("BtnCollection").Run(0.5).Tap("BtnSettings").Run(1).Tap("BtnMusicSwitch").Run(0.1);
             ApplicationEventsDispatcher.OnApplicationQuit();
         }
         using (var rig = GameRig.InMainScene(player.Path))

@@ -1,5 +1,6 @@
 using System.Text;
 using Dapper;
+using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Protocol;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Server;
@@ -143,6 +144,7 @@ public sealed class SaveCopyTests : IDisposable
         Play(Desk, 4);
         using (var rig = GameRig.InMainScene(Desk, server: _server))
         {
+            rig.TapThroughUnlocks();   // what the four levels have earned
             rig.Link().IsDown = true;
             UIWindowHelper.Open("GameSettingWindow");
             rig.Run(1).Tap("BtnDeleteAccount").Run(1).Tap("BtnQuit");

@@ -1,3 +1,5 @@
+using Torvik.Quenbar.Protocol;
+
 namespace Torvik.Quenbar.Assets;
 
 /// <summary>A file of the content did not come, or is not what the manifest says.</summary>
@@ -10,12 +12,13 @@ public class RemoteServices(string defaultHostServer, string fallbackHostServer)
 
     HttpClient? _client;
 
-    /// <summary>Follows no redirect, and talks without encryption only to this computer.</summary>
-    public static RemoteServices At(string address)
+    /// <summary>That of the settings. It follows no redirect, and talks without encryption only to this computer.</summary>
+    public static RemoteServices Chosen()
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !(uri.Scheme == "https" || uri.Scheme == "http" && uri.IsLoopback))
-            throw new InvalidOperationException("the patch address must begin with https://, or lie on this computer");
-        var handler = new SocketsHttpHandler { AllowAutoRedirect = false, UseProxy = !uri.IsLoopback };
+        if (WebLink.ProblemOf(Game.Current.Settings.PatchAddress) is { } problem)
+            throw new InvalidOperationException($"the patch address is refused: {problem}");
+        var address = PatchConfigHelper.GetRemotePath();
+        var handler = new SocketsHttpHandler { AllowAutoRedirect = false, UseProxy = !new Uri(address).IsLoopback };
         return new(address, address) { _client = new(handler) { Timeout = Timeout.InfiniteTimeSpan } };
     }
 

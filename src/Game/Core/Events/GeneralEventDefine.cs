@@ -25,6 +25,13 @@ public static partial class GeneralEventDefine
             Events.Send(new SetSelectedNavigationButton(buttonType, isPlayAnimation, isScrollToView));
     }
 
+    /// <summary>The bar of a row of the trophy road begins to rise.</summary>
+    public sealed record PlayerGrowthProgressBarValueChanged(NodeComponent NodeComponent) : IEventMessage
+    {
+        public static void SendEventMessage(NodeComponent nodeComponent) =>
+            Events.Send(new PlayerGrowthProgressBarValueChanged(nodeComponent));
+    }
+
     public sealed record PlayPlayerGrowthStageSeasonOpensAnimation(PlayerGrowthEntry PlayerGrowthEntry, UIObject SourceObject,
         Action? ShowWindowCallback, Action? CompleteCallback) : IEventMessage
     {

@@ -1,5 +1,5 @@
 using Torvik.Quenbar.EventDefine;
-using Torvik.Quenbar.GameSetting.UI;
+using Torvik.Quenbar.Player.Unlock;
 
 namespace Torvik.Quenbar.Main.UI;
 
@@ -14,6 +14,8 @@ public sealed class MainWindow : UIWindowView, IMainWindow, IClosableWindow
     [Child("CompNavigationButtonContent")] readonly NavigationButtonContent _navigationButtonContent = null!;
     [Child("CompTopContent")] readonly MainWindowTopContent _topContent = null!;
     [Child("CompTopContent/CompTopHud/BtnCollection")] readonly Button _btnCollection = null!;
+    [Child("CompButtonCollectionPanel")] readonly ButtonCollectionPanel _collectionPanel = null!;
+    [Child("CompNavigationButtonContent/CompShopClaimTips")] readonly CompShopClaimTips _compShopClaimTips = null!;
     [Child("ListView")] readonly List _viewList = null!;
 
     readonly List<SwitchView> _switchViews = [];
@@ -29,9 +31,10 @@ public sealed class MainWindow : UIWindowView, IMainWindow, IClosableWindow
     {
         Listen<GeneralEventDefine.SetSelectedNavigationButton>(message =>
             ShowView(message.ButtonType, message.IsPlayAnimation, message.IsScrollToView));
-        _btnCollection.Click.Add(() => Start(UISystem.Open<GameSettingWindow>));
+        Listen<GeneralEventDefine.MainWindowPlayerLevelInfoShowUnlock>(message => OnStripShowsUnlock(message.UnlockId));
+        _btnCollection.Click.Add(_collectionPanel.Show);
         await InitializeView();
-        _topContent.InitializeUI();
+        await _topContent.InitializeUI();
         _navigationButtonContent.InitializeUI();
     }
 
@@ -63,30 +66,52 @@ public sealed class MainWindow : UIWindowView, IMainWindow, IClosableWindow
         var view = GetView(buttonType);
         if (view == _currentOpeningView) return;
         Log.Info($"ShowView Type = {buttonType}, isPlayAnimation = {isPlayAnimation}, isScrollToView = {isScrollToView}");
-        if (buttonType is NavigationButtonType.Shop or NavigationButtonType.PVE) _topContent.Show(isPlayAnimation);
+        if (HasTopBar(buttonType)) _topContent.Show(isPlayAnimation, showPlayerLevelInfo: buttonType == NavigationButtonType.PVE);
         else _topContent.Hide(isPlayAnimation);
+        if (buttonType == NavigationButtonType.Shop) HideShopClaimTips();
         _currentOpeningView = view;
         if (isScrollToView) _viewList.ScrollPane!.ScrollIntoView(view, isPlayAnimation);
         view.Show();
     }
 
+    static bool HasTopBar(NavigationButtonType page) => page switch
+    {
+        NavigationButtonType.Shop or NavigationButtonType.PVE => true,
+        NavigationButtonType.Tasks => EntryUnlockHelper.IsEntryUnlock(SharedConsts.DailyTaskSystemId),
+        _ => false,
+    };
+
+    void OnStripShowsUnlock(int unlockId)
+    {
+        if (unlockId == SharedConsts.LuckySpinSystemId) ShowShopClaimTips(CompShopClaimTips.ShopClaimTipsType.LuckySpin);
+        if (unlockId == SharedConsts.LuckyBoxSystemId) ShowShopClaimTips(CompShopClaimTips.ShopClaimTipsType.LuckyBox);
+    }
+
+    public void ShowShopClaimTips(CompShopClaimTips.ShopClaimTipsType type) => _compShopClaimTips.Show(type);
+
+    public void HideShopClaimTips() => _compShopClaimTips.Hide();
+
+    public void RefreshRedPoint() => _navigationButtonContent.RefreshRedPoint();
+
     public override void OnShown()
     {
         base.OnShown();
+        RefreshRedPoint();
         RefreshViewVisibleStatus();
         ActivityEventDefine.ActivityGetScore.SendEventMessage();
     }
 
     /// <summary>The main scene has come to rest: from now on swipes count, and pages report that they have arrived.</summary>
-    public Task OnDisplay()
+    public async Task OnDisplay()
     {
         _isDisplayed = true;
-        ViewShowEnd();
-        return Task.CompletedTask;
+        await CheckPlayExpAnimation();
+        if (!IsDisposed) ViewShowEnd();
     }
 
-    /// <summary>The top bar has no strip of the trophy road yet.</summary>
-    public Task RefreshPlayerLevelInfo() => Task.CompletedTask;
+    public Task CheckPlayExpAnimation() => _topContent.CheckPlayExpAnimation();
+
+    public Task RefreshPlayerLevelInfo() => _topContent.RefreshPlayerLevelInfo();
 
     /// <summary>The back key asks whether to leave the game instead.</summary>
     public void CloseWindow() { }

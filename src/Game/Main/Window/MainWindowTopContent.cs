@@ -1,10 +1,10 @@
-using Torvik.Quenbar.Common.BasicInformation;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Player.Identity;
+using Torvik.Quenbar.Player.Profile;
 
 namespace Torvik.Quenbar.Main.UI;
 
-/// <summary>The bar at the upper edge: the player's face, trophies, gold and diamonds. Some pages do without it.</summary>
+/// <summary>The bar at the upper edge: the player's face, the counters and the trophy strip. Some pages do without it.</summary>
 public sealed class MainWindowTopContent : AbstractUIComponent
 {
     const float AwayY = -450;
@@ -12,25 +12,36 @@ public sealed class MainWindowTopContent : AbstractUIComponent
     const float HideTime = 0.133f;
 
     [Child("CompTopHud/CompHudListContent")] readonly CommonHudListContent _hudListContent = null!;
-    [Child("CompTopHud/BtnAvatar/CompAvatar")] readonly UIComponent _compAvatar = null!;
-    [Child("CompTopHud/BtnAvatar/CompAvatar/LoaderAvatar")] readonly Loader _loaderAvatar = null!;
+    [Child("CompTopHud/BtnAvatar")] readonly Button _btnAvatar = null!;
+    [Child("CompTopHud/BtnAvatar/CompAvatar")] readonly CommonAvatarItem _compAvatar = null!;
+    [Child] readonly MainWindowPlayerLevelInfo _btnPlayerLevelInfo = null!;
 
     public bool IsShow { get; private set; } = true;
 
-    public void InitializeUI()
+    public async Task InitializeUI()
     {
         _hudListContent.SetData([HudItemType.Exp, HudItemType.Gold, HudItemType.Diamond]);
         GetHudItem(HudItemType.Diamond)?.SetCustomClickAction(GeneralEventDefine.ClickMainWindowDiamondHud.SendEventMessage);
+        _btnAvatar.Click.Add(() => Start(PersonalInformationWindow.OpenOwn));
         RefreshAvatar();
+        await RefreshPlayerLevelInfo();
         Listen<UserEventDefine.PlayerAvatarChanged>(_ => RefreshAvatar());
+        Listen<UserEventDefine.PlayerFrameChanged>(_ => RefreshAvatar());
+        Listen<UISystemEventDefine.ClosePlayerGrowthWindow>(_ => Start(RefreshPlayerLevelInfo));
     }
 
-    void RefreshAvatar() =>
-        _loaderAvatar.Url = GameConfig.Current.Get<AvatarConfig>().QueryById(GameSave.Current.Get<PlayerProfile>().AvatarId)?.IconUrl ?? "";
+    void RefreshAvatar() => _compAvatar.SetAvatarDirection(isFlipX: true).SetSelfAvatar().SetSelfAvatarFrame(hideDefaultFrame: true);
 
-    public void Show(bool isPlayAnim)
+    public Task RefreshPlayerLevelInfo() => _btnPlayerLevelInfo.InitializeUI();
+
+    /// <summary>New trophies wait until the strip can be seen.</summary>
+    public Task CheckPlayExpAnimation() =>
+        IsShow && !IsDisposed && _btnPlayerLevelInfo.Visible ? _btnPlayerLevelInfo.CheckPlayExpAnimation() : Task.CompletedTask;
+
+    public void Show(bool isPlayAnim, bool showPlayerLevelInfo)
     {
         IsShow = true;
+        _btnPlayerLevelInfo.Visible = showPlayerLevelInfo;
         Slide(0, ShowTime, isPlayAnim);
     }
 

@@ -1,3 +1,5 @@
+using Torvik.Quenbar.UI.RedPoints;
+
 namespace Torvik.Quenbar.Main.UI;
 
 /// <summary>The button of one page. The chosen one is wider, and its icon larger.</summary>
@@ -7,6 +9,10 @@ public sealed class NavigationButton : AbstractUIComponent
     public const float SelectedWidth = 252;
 
     const float ChangeTime = 0.2f;
+    const float BadgeScale = 0.7f, SelectedBadgeGrowth = 1.2f;
+
+    static readonly Vector2 BadgeOffset = new(-70, 10);
+    static readonly Vector2 SelectedBadgeShift = new(60, -50);
 
     [Child] readonly Button _btnNavigation = null!;
     [Child("BtnNavigation/CompIcon/LoaderIcon")] readonly Loader _loaderIcon = null!;
@@ -17,6 +23,8 @@ public sealed class NavigationButton : AbstractUIComponent
 
     NavigationButtonSplitLine _splitLine = null!;
     Action<NavigationButtonType>? _onClickAction;
+    RedPointNodeBase? _redPoint;
+    Vector2 _redPointUnselectedPos;
     Tween? _tweener;
     bool _isSelected;
 
@@ -36,7 +44,13 @@ public sealed class NavigationButton : AbstractUIComponent
         _onClickAction = onClickAction;
         (_loaderIcon.Url, _textTitle.Value) = (type.IconUrl(), type.Title());
         SetSelectStatus(isSelected: false, isPlayAnim: false);
+        _redPoint = RedPointEventSystem.Instance.Init(
+            type.Badge(), _btnNavigation, RedPointType.Amount, BadgeOffset.X, BadgeOffset.Y, BadgeScale);
+        _redPointUnselectedPos = _redPoint?.Position ?? default;
+        RefreshRedPoint();
     }
+
+    public void RefreshRedPoint() => _redPoint?.Notify();
 
     void OnClick()
     {
@@ -52,6 +66,23 @@ public sealed class NavigationButton : AbstractUIComponent
         shown.Play();
         if (!isPlayAnim) shown.Stop();
         ChangeWidth(isSelected ? SelectedWidth : UnselectedWidth, isPlayAnim);
+        if (_redPoint != null) MoveBadge(_redPoint, isPlayAnim);
+    }
+
+    /// <summary>Whoever has looked at the tasks is not reminded of them again while the main screen stays.</summary>
+    void MoveBadge(RedPointNodeBase badge, bool isPlayAnim)
+    {
+        if (_isSelected && ButtonType == NavigationButtonType.Tasks) badge.Visible = false;
+        var place = _isSelected ? _redPointUnselectedPos + SelectedBadgeShift : _redPointUnselectedPos;
+        var scale = new Vector2(_isSelected ? BadgeScale * SelectedBadgeGrowth : BadgeScale);
+        Game.Current.Tweens.Kill(badge);
+        if (!isPlayAnim)
+        {
+            (badge.Position, badge.Scale) = (place, scale);
+            return;
+        }
+        Tween.Value(badge.Position, place, ChangeTime, now => badge.Position = now).SetEase(Ease.Linear).SetTarget(badge);
+        Tween.Value(badge.Scale, scale, ChangeTime, now => badge.Scale = now).SetEase(Ease.Linear).SetTarget(badge);
     }
 
     void ChangeWidth(float width, bool isPlayAnim)

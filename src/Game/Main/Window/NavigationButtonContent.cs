@@ -41,6 +41,8 @@ public sealed class NavigationButtonContent : AbstractUIComponent
         _imageSelectedBg.Width = MarkWidth;
     }
 
+    public void RefreshRedPoint() => _navigationBtns.ForEach(button => button.RefreshRedPoint());
+
     /// <summary>Choosing the page that is chosen already changes nothing.</summary>
     public void SetSelectedButtonStatus(NavigationButtonType buttonType, bool isPlayAnim, bool isScrollToView)
     {

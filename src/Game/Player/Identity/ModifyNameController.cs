@@ -13,6 +13,8 @@ public static class ModifyNameController
     /// <summary>Of the written name, in units of the stage.</summary>
     public const int MaxNameWidth = 750;
 
+    public static string? TooShortTips => StringUtils.GetLocalizedString("TIPS_NOT_LESS_CHARACTERS", MinCharacterNameLength);
+
     /// <summary>Keeps letters and digits of any script, and single blanks behind them.</summary>
     public static string InputValidate(string text)
     {
@@ -23,6 +25,13 @@ public static class ModifyNameController
             if (isKept) name.Append(text[i]);
         }
         return name.ToString();
+    }
+
+    /// <summary>Shortens the field's text until it is narrow enough, and returns it.</summary>
+    public static string TextWidthLimit(TextInput input)
+    {
+        while (input.Value.Length > 0 && input.TextWidth > MaxNameWidth) input.Value = input.Value[..^1];
+        return input.Value;
     }
 
     public static bool IsLongEnough(string name) => Encoding.UTF8.GetByteCount(name) >= MinCharacterNameLength;

@@ -1,0 +1,32 @@
+using Torvik.Quenbar.Player.Growth;
+using Torvik.Quenbar.Shop.Rewards;
+
+namespace Torvik.Quenbar.Gallery;
+
+/// <summary>Players who have come some way along the trophy road.</summary>
+public static class TrophySetUp
+{
+    /// <summary>Everything up to these trophies is paid and has been seen.</summary>
+    public static Showcase WithTrophies(this Showcase show, int trophies)
+    {
+        var save = GameSave.Current;
+        if (GameConfig.Current.Get<PlayerStageConfig>().QueryPlayerCurrentStageEntryByExp(trophies) is { } stage)
+        {
+            save.Get<PlayerStageProfile>().SetStageSeasonUnlock();
+            save.Get<PlayerStageProfile>().SetPlayerStageData(stage.Stage, stage.StageLevel);
+        }
+        save.Get<PlayerGrowthProfile>().SetExp(trophies);
+        save.Get<PlayerGrowthProfile>().SetIsNeedPlayTrophyFlyAnimation(false);
+        foreach (var node in GameConfig.Current.Get<PlayerGrowthConfig>().Entries) TrophyRoad.Advance(node, nameof(TrophySetUp));
+        var reserve = save.Get<RewardReserveProfile>();
+        foreach (var id in reserve.WaitingToDisplayUnlockedEntries.ToArray()) reserve.RemoveWaitingToDisplayUnlockedEntries(id);
+        return show;
+    }
+
+    /// <summary>Taps an unlock window away as soon as it lets that happen, unless it offers Go; for each frame of a wait.</summary>
+    public static void DismissUnlock(this Showcase show)
+    {
+        if (UITouchController.IsEnabled && Showcase.FindUi(show.Game.Stage, "BtnAmazing") is { Alpha: >= 1, Scale.X: >= 1 } button)
+            show.TapAt(button.CentreInRoot);
+    }
+}

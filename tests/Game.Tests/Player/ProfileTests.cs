@@ -1,0 +1,97 @@
+using Torvik.Quenbar.Common.BasicInformation;
+using Torvik.Quenbar.Player.Identity;
+using Torvik.Quenbar.Player.Profile;
+
+namespace Torvik.Quenbar.Tests.Player;
+
+public class ProfileTests
+{
+    const int Leo = 1201001, LeosAvatar = 4400001, WaffleFrame = 6700001;
+
+    static PlayerProfile Own => GameSave.Current.Get<PlayerProfile>();
+
+    static void TypeName(GameRig rig, string text)
+    {
+        rig.Tap("InputName");
+        ((TextInput)Showcase.FindUi(rig.Game.Stage, "InputName")!).SelectAll();
+        rig.Game.Pointers.Type(text);
+        rig.Run(0.1);
+    }
+
+    static void TapItem(GameRig rig, string list, int index) =>
+        rig.TapAt(((List)Showcase.FindUi(rig.Game.Stage, list)!)[index].CentreInRoot).Run(0.1);
+
+    static void OpenChangeWindow(GameRig rig)
+    {
+        rig.Tap("BtnAvatar").Until<PersonalInformationWindow>();
+        rig.Tap("BtnCompAvatar").Until<PersonalInformationChangeWindow>();
+    }
+
+    [Theory]
+    [InlineData("  Chef  Bob!", "Chef Bob")]
+    [InlineData("a -b", "a b")]
+    [InlineData("Zoë 7 ", "Zoë 7 ")]
+    [InlineData(" !? 🙂", "")]
+    public void A_name_keeps_letters_digits_and_single_blanks(string typed, string kept) =>
+        Assert.Equal(kept, ModifyNameController.InputValidate(typed));
+
+    [Fact]
+    public void Name_chef_avatar_and_frame_are_changed_on_the_card_and_stay_after_a_restart()
+    {
+        using var player = new PlayerFolder();
+        using (var rig = GameRig.InMainScene(player.Path))
+        {
+            rig.WithTrophies(840);
+            OpenChangeWindow(rig);
+            TypeName(rig, "Chef  Bob!!");
+            TapItem(rig, "ListRole", 0);
+            TapItem(rig, "ListRole", 2);   // locked
+            rig.Tap("Tab1").Run(0.1);
+            TapItem(rig, "ListAvatar", 0);
+            rig.Tap("Tab2").Run(0.1);
+            TapItem(rig, "ListFrame", 1);
+            rig.Tap("Tab0").Run(0.1).Tap("BtnClose").Until<PersonalInformationWindow>();
+            Assert.Equal("Chef Bob", ((Text)Showcase.FindUi(rig.Game.Stage, "TextPlayerName")!).Value);
+            Assert.Empty(rig.Errors);
+        }
+        using (GameRig.InMainScene(player.Path))
+            Assert.Equal(("Chef Bob", Leo, LeosAvatar, WaffleFrame), (Own.PlayerName, Own.RoleId, Own.AvatarId, Own.FrameId));
+    }
+
+    [Theory]
+    [InlineData("a!!", null)]
+    [InlineData(" !!", null)]
+    [InlineData("厨", "厨")]
+    public void A_name_must_be_long_enough_after_it_is_cleaned(string typed, string? saved)
+    {
+        using var rig = GameRig.InMainScene();
+        var before = Own.PlayerName;
+        OpenChangeWindow(rig);
+        TypeName(rig, typed);
+        rig.Tap("BtnSave").Run(0.5);
+        Assert.Equal(saved ?? before, Own.PlayerName);
+    }
+
+    [Fact]
+    public void A_new_player_picks_a_chef_with_its_avatar_and_cannot_leave_without_a_name()
+    {
+        using var rig = GameRig.InMainScene();
+        var closed = 0;
+        UIWindowHelper.Open(nameof(QuickChoseCharacterWindow), new QuickChoseCharacterWindowData { CloseCallBack = () => closed++ });
+        rig.Until<QuickChoseCharacterWindow>();
+        TapItem(rig, "CompPanel/List", 1);
+        rig.Tap("BtnChoose").Run(0.5);
+        Assert.Equal((1, Leo, LeosAvatar), (closed, Own.RoleId, Own.AvatarId));
+        Assert.True(GameSave.Current.Get<RoleProfile>().IsOwned(Leo));
+
+        var inTheTutorial = new QuickModifyNameWindowData { IsGuide = true, CloseCallBack = () => closed++ };
+        UIWindowHelper.Open(nameof(QuickModifyNameWindow), inTheTutorial);
+        rig.Until<QuickModifyNameWindow>();
+        TypeName(rig, "?");
+        rig.Tap("BtnClose").Run(0.5);
+        Assert.Equal(1, closed);
+        TypeName(rig, "  Chef  Bob!");
+        rig.Tap("BtnOK").Run(0.5);
+        Assert.Equal((2, "Chef Bob"), (closed, Own.PlayerName));
+    }
+}
