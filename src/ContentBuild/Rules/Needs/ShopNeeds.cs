@@ -15,7 +15,8 @@ sealed class ShopNeeds : RowNeeds
         _ => [],
     };
 
-    public override IEnumerable<string> Pictures(DataEntry row) => row is ShopEntry { IconName.Length: > 0 } product ? [product.IconUrl] : [];
+    public override IEnumerable<string> Pictures(DataEntry row) =>
+        row is ShopEntry { IconName.Length: > 0 } product ? [product.IconUrl] : [];
 
     public override IEnumerable<string?> Texts(DataEntry row) => row is ShopEntry { Type: ShopItemType.GiftPack } pack ? [pack.TextId] : [];
 }

@@ -41,7 +41,8 @@ public sealed class CompCardLuckyBoxItem : CardRandomlyObtainedItemBase
 
     void FlyToTarget(Vector2 targetPos)
     {
-        var path = new CurvePath(PathKind.CatmullRom, new(Position, 0), new(Position + (targetPos - Position) * Bend, 0), new(targetPos, 0));
+        var passed = Position + (targetPos - Position) * Bend;
+        var path = new CurvePath(PathKind.CatmullRom, new(Position, 0), new(passed, 0), new(targetPos, 0));
         var untilTrailEnds = Ease.SineIn.At(TrailTime / FlyTime);
         _graphTrailingEffect.Visible = true;
         _trail.ForEach(stars => stars.Play());

@@ -9,7 +9,8 @@ namespace Torvik.Quenbar.Shop;
 /// <summary>The tile of a daily deal, big or small.</summary>
 public sealed class DailyProductItem : ProductItem
 {
-    const float RedPointScale = 0.8f;
+    /// <summary>On the tile's corner; any further out, the next tile would cover it.</summary>
+    const float RedPointX = -98, RedPointY = -46;
 
     [Child("BtnItem/LoaderProduct")] readonly Loader _loaderProduct = null!;
     [Child("BtnItem/LoaderCurrencyProduct")] readonly Loader _loaderCurrencyProduct = null!;
@@ -78,11 +79,9 @@ public sealed class DailyProductItem : ProductItem
 
     RedPointNodeBase? CreateRedPoint()
     {
-        if (ShopEntry.IsDailySpin) return Create(RedPointEventType.Shop_LuckySpin, -45);
-        return ShopEntry.IsDailyLuckyBox ? Create(RedPointEventType.Shop_LuckyBox, -50) : null;
-
-        RedPointNodeBase? Create(RedPointEventType type, float x) =>
-            RedPointEventSystem.Instance.Init(type, ItemBase, RedPointType.Normal, x, -20, RedPointScale);
+        if (!ShopEntry.IsDailySpin && !ShopEntry.IsDailyLuckyBox) return null;
+        var type = ShopEntry.IsDailySpin ? RedPointEventType.Shop_LuckySpin : RedPointEventType.Shop_LuckyBox;
+        return RedPointEventSystem.Instance.Init(type, ItemBase, offestX: RedPointX, offestY: RedPointY);
     }
 
     void RefreshItemStatus()
