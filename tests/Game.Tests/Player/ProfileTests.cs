@@ -66,7 +66,7 @@ public class ProfileTests
         LevelTrial.Play(rig.Game, new(0.7f));
         rig.Await(PersonalInformationWindow.OpenOwn());
         var tiles = ((List)Showcase.FindUi(rig.Game.Stage, "ListInfo")!).Children.Cast<UIComponent>();
-        var combo = GameSave.Current.Get<RestaurantProfile>().GetRestaurantEntryByRegionId(1).LevelScores[0].HistoryCombo;
+        var combo = GameRig.Level.LevelRuntimeData.MaxComboCount;
         Assert.Equal(["50", "1", "3", "1", "1", "1", "1", $"{combo}"], tiles.Select(tile => tile.Child<Text>("TextScore")!.Value));
     }
 
