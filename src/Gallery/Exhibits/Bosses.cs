@@ -89,6 +89,17 @@ public static class Bosses
         show.Run(1).Shot();
     }
 
+    /// <summary>His face marks his levels in the list.</summary>
+    [Exhibit("Boss/LevelList")]
+    public static void LevelList(Showcase show)
+    {
+        for (var level = 21001001; level < FirstBoss + 4; level++)
+            GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level, 2, 0, 0);
+        show.Await(UISystem.Current.Initialize());
+        show.Await(UISystem.Current.Open<LevelScoreWindow, LevelScoreWindowData>(new(FirstItems.Restaurant)));
+        show.Run(1).Drag(new(540, 1700), new(540, 700)).Run(1).Shot();
+    }
+
     static void Play(Showcase show, Action<LevelEntry> change)
     {
         Open(show, change);

@@ -61,7 +61,8 @@ public sealed class ScriptedPlayer(float secondsPerTap)
             .SelectMany(order => Enumerable.Repeat(order.Id, order.CanServeCount))
             .ToArray();
         foreach (var dish in wanted) if (Ready(dish) is { } ready) return (ready, false);
-        if (!IsCareless && Level.ProductContainers.Find(place => place.IsBurnt && place.CheckCanThrow()) is { } burnt) return (burnt, true);
+        var clearsAway = !IsCareless && !Level.NoTrash;
+        if (clearsAway && Level.ProductContainers.Find(place => place.IsBurnt && place.CheckCanThrow()) is { } burnt) return (burnt, true);
         foreach (var dish in wanted) if (NextStep(Dishes.GetIngredients(dish) ?? []) is { } step) return (step, false);
         return null;
     }
