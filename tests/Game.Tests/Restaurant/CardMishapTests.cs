@@ -52,7 +52,10 @@ public sealed class CardMishapTests
         var (orders, guests, hud) = (OpenOrders, Guests, (UIComponent)GameRig.FindUi(table.Rig.Game.Stage, "CompGameTargetHud")!);
         var hudParts = hud.Children.ToArray();
 
-        table.Play(side).Run(Busiest[type]);
+        table.Play(side);
+        var promises = type is CardEffectType.FoodTrucks or CardEffectType.SlotMachine;   // one portion is taken, the next still promised
+        if (promises && mishap != Mishap.TimeOver) table.Rig.Until(() => orders.Exists(order => order.DoneCount > 0), 4);
+        else table.Rig.Run(Busiest[type]);
         Cause(table, mishap, side);
         table.Rig.Until(() => table.Layer.CardEffects.Count == 0);
 
@@ -66,6 +69,22 @@ public sealed class CardMishapTests
         if (type == CardEffectType.BlackHole) AssertSumKept(mishap);
         table.Rig.Until(() => shown == 0, 3);
         if (mishap is Mishap.TimeOver or Mishap.GivingUp) table.Rig.Until(() => Level.IsFinish, 3);
+        Assert.Empty(table.Rig.Errors);
+    }
+
+    [Fact]
+    public void Cards_that_are_shown_when_the_kitchen_is_left_end_quietly()
+    {
+        using var table = new CardTable(CardEffectType.UAV);
+        CookOneWaffle();
+        foreach (var (type, seconds) in Busiest)
+            foreach (var side in new[] { PlayerType.Player, PlayerType.Opponent })
+                Tween.Wait(3 - (float)seconds, () => LevelEventDefine.UseCardInGame.SendEventMessage(CardOf(type).Id, side, 10));
+        table.Rig.Run(3);
+        var effects = table.Layer.CardEffects.ToArray();
+        SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameMain);
+        table.Rig.Until(() => LevelManager.Instance == null, 2).Run(15);
+        Assert.Equal(2 * Busiest.Count, effects.Count(effect => effect.IsDispose));
         Assert.Empty(table.Rig.Errors);
     }
 

@@ -7,6 +7,9 @@ public abstract class CompCardItemBase : AbstractUIComponent
 {
     const float FillTime = 0.15f;
 
+    /// <summary>Worded once a second, not in every frame.</summary>
+    (int Seconds, string Text) _cooling = (-1, "");
+
     [Child("LoaderCard")] readonly Loader _loaderCardIcon = null!;
     [Child("LoaderEnergy")] readonly Loader _loaderEnergyIcon = null!;
     [Child("CompEnergy/ImageSelfBar")] readonly Image _imageEnergyBar = null!;
@@ -89,7 +92,9 @@ public abstract class CompCardItemBase : AbstractUIComponent
     protected void ShowCooling(float remaining, float duration)
     {
         SetImageEnergyBar(remaining / duration);
-        _textEnergy.Value = StringUtils.GetLocalizedString("TIME_TIPS_S", (int)MathF.Ceiling(remaining)) ?? "";
+        var seconds = (int)MathF.Ceiling(remaining);
+        if (seconds != _cooling.Seconds) _cooling = (seconds, StringUtils.GetLocalizedString("TIME_TIPS_S", seconds) ?? "");
+        _textEnergy.Value = _cooling.Text;
     }
 
     /// <summary>It is never shorter than its round ends.</summary>

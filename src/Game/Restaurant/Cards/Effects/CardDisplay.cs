@@ -53,6 +53,10 @@ public sealed class CardDisplay(CompGameTargetHud? hud, UIComponent content)
         return true;
     }
 
+    /// <summary>A place over the work tables. The kitchen keeps to the middle of the screen, however tall that is.</summary>
+    /// <param name="fromBelow">On a screen of the usual height.</param>
+    public Vector2 Tables(float fromBelow) => new(content.Width / 2, (content.Height + View.DesignHeight) / 2 - fromBelow);
+
     public Vector2 Centre(UIObject thing) => content.FromRoot(thing.CentreInRoot);
 
     /// <summary>A heart of a guest's patience, counted from 1 below.</summary>

@@ -15,7 +15,6 @@ public abstract class CardEffect : IOwner
 
     const float CurtainTime = 0.2f;
 
-    readonly EventGroup _eventGroup = new();
     LevelManager? _level;
     bool _isSendDisplayCardEffectEndMessage;
     bool _isPreparationOver;
@@ -50,7 +49,7 @@ public abstract class CardEffect : IOwner
     /// <summary>What came with the card's use. It may come from another player: never trust it.</summary>
     protected object? Param { get; private set; }
 
-    protected bool GameIsFinished { get; private set; }
+    protected bool GameIsFinished => _level is not { IsFinish: false };
 
     /// <summary>Seconds that the effect stays after its show.</summary>
     protected virtual float DisposeDelay => 0.5f;
@@ -72,7 +71,6 @@ public abstract class CardEffect : IOwner
         GraphEffect = Content.Child<Graph>("GraphEffect")!;
         Display = new(hudComponent, Content);
         _spotlight = new(root, cardEntry, playerType);
-        _eventGroup.Listen<LevelEventDefine.GameFinish>(_ => GameIsFinished = true);
     }
 
     /// <summary>
@@ -150,7 +148,6 @@ public abstract class CardEffect : IOwner
         if (IsDispose) return;
         IsDispose = true;
         Root.Dispose();
-        _eventGroup.Dispose();
         LevelEventDefine.CardEffectDisposeInGame.SendEventMessage();
     }
 
@@ -210,7 +207,7 @@ public abstract class CardEffect : IOwner
         return true;
     }
 
-    public bool IsPause => !Root.Clock.IsRunning;
+    bool IsPause => !Root.Clock.IsRunning;
 
     /// <summary>Starts work that nobody awaits; it ends quietly with the effect.</summary>
     protected void Start(Func<Task> work) => Work.Start(work, GetType().Name);

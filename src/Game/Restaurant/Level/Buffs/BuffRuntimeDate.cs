@@ -74,8 +74,8 @@ public sealed class BuffRuntimeDate
 
     public void CheckInvalidBuff()
     {
-        if (_buffs.Count == 0) return;
-        foreach (var buff in _buffs.FindAll(buff => !buff.IsPermanent && buff.EndTime <= IntervalTime)) RemoveBuff(buff);
+        for (var i = _buffs.Count - 1; i >= 0; i--)
+            if (!_buffs[i].IsPermanent && _buffs[i].EndTime <= IntervalTime) RemoveBuff(_buffs[i]);
     }
 
     public bool HasBuff(BuffType buffType) => _buffs.Exists(buff => buff.BuffType == buffType);

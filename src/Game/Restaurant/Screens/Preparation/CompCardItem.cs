@@ -86,6 +86,7 @@ public sealed class CompCardItem : AbstractUIComponent
     void MakeRoom(float width) => Tween.Value(Width, width, RoomTime, value =>
     {
         Width = value;
+        if (width == SelectedWidth) Parent?.ScrollPane?.ScrollIntoView(this, animated: false);   // it must not grow out of sight
         (Parent as List)?.LayOut();
     }).SetTarget(this);
 

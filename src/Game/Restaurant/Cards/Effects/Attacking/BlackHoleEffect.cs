@@ -65,7 +65,7 @@ public abstract class BlackHoleEffect : CardEffect
 
     /// <summary>Never more than the victim has at this moment, and nothing once the level is decided.</summary>
     int ReducedScoreCorrect(int piece) =>
-        LevelManager.Instance!.IsFinish ? 0 : Math.Min(piece, BlackHoleHelper.GetOpponentScore(VictimType == PlayerType.Player));
+        GameIsFinished ? 0 : Math.Min(piece, BlackHoleHelper.GetOpponentScore(VictimType == PlayerType.Player));
 
     async Task MovePiece(int piece)
     {

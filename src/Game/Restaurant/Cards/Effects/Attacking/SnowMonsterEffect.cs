@@ -91,7 +91,7 @@ public sealed class OpponentReleasedSnowMonsterEffect : SnowMonsterEffect
 
     protected override Task PreLoadEffect()
     {
-        _worktableIce = AddGraph(new(Content.Width / 2, Content.Height - TablesFromBelow), visible: false);
+        _worktableIce = AddGraph(Display.Tables(TablesFromBelow), visible: false);
         return Task.WhenAll(CreateSnowMonster(100), _worktableIce.Load(Folder + "WorktableIceEffect.prefab"));
     }
 

@@ -78,7 +78,7 @@ public sealed class SelfReleasedEquipmentEnhancementEffect : EquipmentEnhancemen
     protected override Task PreLoadEffect()
     {
         _worktableLightning = AddGraph(GraphEffect.Position, visible: false);
-        _worktableGlow = AddGraph(new(Content.Width / 2, Content.Height - TablesFromBelow), visible: false);
+        _worktableGlow = AddGraph(Display.Tables(TablesFromBelow), visible: false);
         return Task.WhenAll(
             CreateRobotEffect(100),
             _worktableLightning.Load(Folder + "WorktableEnhancementLightning.prefab"),

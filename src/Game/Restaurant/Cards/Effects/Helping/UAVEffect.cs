@@ -59,7 +59,7 @@ public abstract class UAVEffect : CardEffect
         SendSkillPreparationStageEndMessage(AutoServerDuration);
         LevelEventDefine.AddBuff.SendEventMessage(ReleaserType, CardEntry.Id, BuffType.AutoServer, 0, AutoServerDuration);
         var level = LevelManager.Instance!;
-        for (var end = level.IntervalTime + AutoServerDuration; level.IntervalTime < end && !level.IsFinish;)
+        for (var end = level.IntervalTime + AutoServerDuration; level.IntervalTime < end && !GameIsFinished;)
         {
             if (level.IsRunning && CanServe) AutoServer(level);
             await Delay(ServeInterval);
