@@ -22,6 +22,9 @@ public sealed class Clock
     /// <summary>Stands only while a level is paused: unlike <see cref="Level"/> it runs before the start and after the end.</summary>
     public static Clock Pausable => Loop.Game.Current.PausableClock;
 
+    /// <summary>Stands with <see cref="Pausable"/>, and also while the level's devices are frozen.</summary>
+    public static Clock Freezable => Loop.Game.Current.FreezableClock;
+
     /// <summary>Never stands still; a stepped game steps it too.</summary>
     public static Clock Real => Loop.Game.Current.RealClock;
 
@@ -37,7 +40,10 @@ public sealed class Clock
     /// <summary>1 is normal speed, 0 stands still.</summary>
     public float Scale { get; set; } = 1;
 
-    public bool IsRunning { get; set; } = true;
+    public bool IsRunning { get => field && Above?.IsRunning != false; set; } = true;
+
+    /// <summary>It stands whenever this one does.</summary>
+    internal Clock? Above { get; init; }
 
     public Wait NextFrame(IOwner? owner = null) => new(this, Now, owner);
 

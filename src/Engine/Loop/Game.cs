@@ -103,6 +103,8 @@ public sealed class Game : IDisposable
 
     internal Clock PausableClock { get; } = new();
 
+    internal Clock FreezableClock => field ??= new() { Above = PausableClock };
+
     internal Clock RealClock { get; } = new();
 
     /// <summary>The one object of a class in this game, made when it is first asked for, on whatever thread.</summary>
@@ -150,6 +152,7 @@ public sealed class Game : IDisposable
         GameClock.Advance(seconds);
         LevelClock.Advance(GameClock.Delta);
         PausableClock.Advance(GameClock.Delta);
+        FreezableClock.Advance(GameClock.Delta);
         Tweens.Step();
         _loop.Drain();
         World.Update();

@@ -65,6 +65,9 @@ public sealed class SceneObject : IOwner, IClocked
 
     internal IClocked? Host { get; set; }
 
+    /// <summary>Where an inactive object was authored, so that it can be copied.</summary>
+    internal (ContentNode Node, string File, SceneObject Root)? Origin { get; set; }
+
     /// <summary>Inherited from the parent, or from the interface object that shows it; null goes back to inheriting.</summary>
     [AllowNull]
     public Clock Clock { get => _clock ?? (Parent ?? Host)?.Clock ?? Clock.Game; set => _clock = value; }

@@ -27,13 +27,29 @@ public sealed class Templates
     }
 
     /// <summary>For the content check: builds a template only to report its faults; OnCreate is never called.</summary>
-    public void Check(string address)
+    /// <param name="inspect">Looks at the linked objects before they are destroyed.</param>
+    public void Check(string address, Action<SceneObject>? inspect = null)
     {
         if (Game.Current.Content.Node(address) is not { } node) return;
         var (build, root) = (new Build(), new SceneObject(address));
         build.Read(root, node, address);
         build.Link(root);
+        inspect?.Invoke(root);
         root.DestroyNow();
+    }
+
+    /// <summary>
+    /// Builds an object that was authored as inactive once more, as its own element describes it. Paths with `#` lead into the
+    /// template that the original belongs to, all others into the copy.
+    /// </summary>
+    public static SceneObject Copy(SceneObject original, SceneObject? parent)
+    {
+        if (original.Origin is not var (node, file, root))
+            throw new InvalidOperationException($"'{original.Path}' cannot be copied: it is not authored with active=\"false\"");
+        var (build, copy) = (new Build(), new SceneObject(original.Name + "(Clone)", parent));
+        build.Read(copy, node, file);
+        build.Finish(root);
+        return copy;
     }
 
     /// <summary>One instance on its way: components are created only when all fields are set.</summary>
@@ -41,9 +57,11 @@ public sealed class Templates
     {
         readonly Dictionary<SceneComponent, string> _made = [];   // and the file that each came from
         readonly List<(SceneObject At, object Target, ContentField Field, string Value, ContentNode Node, string File)> _links = [];
+        SceneObject _root = null!;
 
         public void Read(SceneObject root, ContentNode node, string file)
         {
+            _root = root;
             if (node["of"] == null) Fill(root, node, file, 0);
             else FillLike(root, node, file, 0);
         }
@@ -51,6 +69,7 @@ public sealed class Templates
         void Fill(SceneObject thing, ContentNode node, string file, int depth)
         {
             foreach (var (key, value) in node.Settings) SetObject(thing, key, value, node, file);
+            if (!thing.IsActive) thing.Origin = (node, file, _root);
             foreach (var child in node.Children)
             {
                 if (child.Name == "object") FillChild(thing, child, file, depth);
@@ -175,13 +194,13 @@ public sealed class Templates
         static bool IsLink(Type type)
         {
             type = ContentValue.ElementOf(type) ?? type;
-            return type == typeof(SceneObject) || type == typeof(SceneEvent)
+            return type == typeof(SceneObject) || typeof(SceneEvent).IsAssignableFrom(type)
                 || typeof(SceneComponent).IsAssignableFrom(type) || type.IsInterface && !type.IsGenericType;
         }
 
         static object Link(SceneObject root, SceneObject at, Type type, string value)
         {
-            if (type == typeof(SceneEvent)) return Calls(root, at, value);
+            if (typeof(SceneEvent).IsAssignableFrom(type)) return Calls(root, at, type, value);
             if (ContentValue.ElementOf(type) is not { } element) return Find(root, at, type, value);
             return ContentValue.MakeList(
                 type, element,
@@ -204,25 +223,33 @@ public sealed class Templates
             return thing.Get(type) ?? throw new FormatException($"'{path}' has no {type.Name}");
         }
 
-        /// <summary>`#Lid:TrashLid.Open; #Lamp:Lamp.Switch(true)` calls public methods, with one value at most.</summary>
-        static SceneEvent Calls(SceneObject root, SceneObject at, string value)
+        /// <summary>`#Lid:TrashLid.Open; #Lamp:Lamp.Switch(true); #Jug:Jug.Fill(.)` calls public methods, with one value at most.</summary>
+        static SceneEvent Calls(SceneObject root, SceneObject at, Type eventType, string value)
         {
-            var calls = new SceneEvent();
+            var calls = (SceneEvent)Activator.CreateInstance(eventType)!;
             foreach (var call in value.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
-            {
-                var (colon, dot, bracket) = (call.IndexOf(':'), call.IndexOf('.'), call.IndexOf('('));
-                if (colon < 0 || dot < colon) throw new FormatException($"'{call}' is no call like #Lid:TrashLid.Open");
-                var type = Game.Current.Types.Find<SceneComponent>(call[(colon + 1)..dot])
-                    ?? throw new FormatException($"there is no component '{call[(colon + 1)..dot]}'");
-                var component = Find(root, at, type, call[..colon]);
-                var name = bracket < 0 ? call[(dot + 1)..] : call[(dot + 1)..bracket];
-                var method = type.GetMethods()
-                    .FirstOrDefault(one => one.Name == name && one.GetParameters().Length == (bracket < 0 ? 0 : 1))
-                    ?? throw new FormatException($"{type.Name} has no {name}");
-                object[] values = bracket < 0 ? [] : [ContentValue.Read(method.GetParameters()[0].ParameterType, call[(bracket + 1)..^1])];
-                calls.AddListener(() => method.Invoke(component, values));
-            }
+                calls.AddReceiver(Call(root, at, call, eventType.GenericTypeArguments));
             return calls;
+        }
+
+        /// <param name="brought">The class of the value that the event brings, if it brings one.</param>
+        static Action<object?> Call(SceneObject root, SceneObject at, string call, Type[] brought)
+        {
+            var colon = call.IndexOf(':');
+            var (dot, bracket) = (call.IndexOf('.', colon + 1), call.IndexOf('('));
+            if (colon < 0 || dot < 0) throw new FormatException($"'{call}' is no call like #Lid:TrashLid.Open");
+            var type = Game.Current.Types.Find<SceneComponent>(call[(colon + 1)..dot])
+                ?? throw new FormatException($"there is no component '{call[(colon + 1)..dot]}'");
+            var component = Find(root, at, type, call[..colon]);
+            var name = bracket < 0 ? call[(dot + 1)..] : call[(dot + 1)..bracket];
+            if (bracket < 0 && brought.Length > 0 && type.GetMethod(name, brought) is { } receiver)
+                return value => receiver.Invoke(component, [value]);
+            var method = type.GetMethods().FirstOrDefault(one => one.Name == name && one.GetParameters().Length == (bracket < 0 ? 0 : 1))
+                ?? throw new FormatException($"{type.Name} has no {name}");
+            object[] values = bracket < 0 ? [] : [Value(method.GetParameters()[0].ParameterType, call[(bracket + 1)..^1])];
+            return _ => method.Invoke(component, values);
+
+            object Value(Type wanted, string text) => IsLink(wanted) ? Link(root, at, wanted, text) : ContentValue.Read(wanted, text);
         }
 
         static void Fault(string file, ContentNode node, string what) => Game.Current.Content.Fault(file, node, what);

@@ -32,7 +32,8 @@ public sealed class RestaurantSceneController : AbstractSceneController<Restaura
     public async Task InitRestaurant()
     {
         var restaurantId = GetRestaurantId();
-        var address = $"Assets/Game/Restaurants/Restaurant_{restaurantId}/Restaurant_{restaurantId}.prefab";
+        var address = Game.Current.Find<TrialKitchen>()?.Address
+            ?? $"Assets/Game/Restaurants/Restaurant_{restaurantId}/Restaurant_{restaurantId}.prefab";
         var restaurant = Game.Current.Templates.Create(address, Object, keepName: true)
             ?? throw new InvalidOperationException($"There is no restaurant '{address}'");
         restaurant.Position = default;

@@ -8,6 +8,7 @@ public sealed class SkeletalAnimator : SceneComponent
 {
     readonly List<Action> _completeOnce = [];
     Figure? _figure;
+    TaskCompletionSource<bool>? _awaitedClip;
     float _timeScale = 1;
 
     /// <summary>The puppet that it moves.</summary>
@@ -79,6 +80,18 @@ public sealed class SkeletalAnimator : SceneComponent
         if (clips[^1].Complete is { } complete) SetCompleteOnce(complete);
     }
 
+    /// <summary>Plays a clip once. The wait always ends: also when the clip is missing or replaced, or its object is hidden.</summary>
+    /// <returns>False when another clip has taken over, which the caller should leave alone.</returns>
+    public async Task<bool> PlayAsync(string animClipName)
+    {
+        var ended = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
+        Play(animClipName, isLoop: false, () => ended.TrySetResult(true), track: 0);
+        _awaitedClip = ended;
+        var isWhole = !IsActing || await ended.Task;
+        if (!IsAlive) throw new OperationCanceledException();
+        return isWhole && _awaitedClip == ended;
+    }
+
     /// <summary>Plays the clip only if the figure has it.</summary>
     public bool TryPlaySkeletalClip(string animClipName, bool isLoop, Action? complete = null) =>
         CheckHaveAnim(animClipName) && Play(animClipName, isLoop, complete, 0);
@@ -109,7 +122,12 @@ public sealed class SkeletalAnimator : SceneComponent
 
     public void SetCompleteOnce(Action complete) => _completeOnce.Add(complete);
 
-    public void ClearComplete() => _completeOnce.Clear();
+    public void ClearComplete()
+    {
+        _completeOnce.Clear();
+        _awaitedClip?.TrySetResult(false);
+        _awaitedClip = null;
+    }
 
     /// <summary>0 stands still.</summary>
     public void SetTimeScale(float scale)
@@ -183,6 +201,8 @@ public sealed class SkeletalAnimator : SceneComponent
         if (isAdd) figure.Passed += func;
         else figure.Passed -= func;
     }
+
+    protected override void OnDisable() => _awaitedClip?.TrySetResult(true);
 
     protected override void OnDestroy()
     {

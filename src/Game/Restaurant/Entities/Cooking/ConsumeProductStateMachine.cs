@@ -4,17 +4,17 @@ namespace Torvik.Quenbar.Restaurant.Entities;
 public sealed class ConsumeProductStateMachine : DefaultProductStateMachine
 {
     /// <summary>Receives the portions taken so far.</summary>
-    public event Action<int>? OnConsumeCountChanged;
+    public SceneEvent<int> OnConsumeCountChanged = new();
 
     protected override bool CheckTransitions(ProductStateTrigger trigger)
     {
         if (CurrentState == ProductState.Consume && trigger is ConsumeOnceTrigger once)
         {
-            OnConsumeCountChanged?.Invoke(once.ConsumeCount);
+            OnConsumeCountChanged.Invoke(once.ConsumeCount);
             return false;
         }
-        return (CurrentState, trigger) is (ProductState.Cooking, ProductCookTimerEndedTrigger { CanBurnt: false })
-            ? Transit(ProductState.Consume)
-            : base.CheckTransitions(trigger);
+        var isDone = trigger is ProductIngredientTrigger { Force: true }
+            || (CurrentState, trigger) is (ProductState.Cooking, ProductCookTimerEndedTrigger { CanBurnt: false });
+        return isDone ? Transit(ProductState.Consume) : base.CheckTransitions(trigger);
     }
 }

@@ -8,6 +8,7 @@ public class DefaultProductStateMachine : AbstractProductStateMachine
     public SceneEvent OnExitCooking = new();
     public SceneEvent OnEnterCooked = new();
     public SceneEvent OnEnterBurning = new();
+    public SceneEvent OnExitBurning = new();
     public SceneEvent OnEnterBurnt = new();
     public SceneEvent OnStateChanged = new();
 
@@ -23,6 +24,7 @@ public class DefaultProductStateMachine : AbstractProductStateMachine
     protected override void OnExitState(ProductState state)
     {
         if (state == ProductState.Cooking) OnExitCooking.Invoke();
+        else if (state == ProductState.Burning) OnExitBurning.Invoke();
     }
 
     protected override void OnEnterState(ProductState state)

@@ -9,7 +9,7 @@ public sealed class MultipleIngredientProductStateMachine : DefaultProductStateM
 
     public List<int> Ingredients { get; } = [];
 
-    public event Action<int>? OnAddNewIngredient;
+    public SceneEvent<int> OnAddNewIngredient = new();
 
     protected override bool CheckTransitions(ProductStateTrigger trigger)
     {
@@ -29,7 +29,7 @@ public sealed class MultipleIngredientProductStateMachine : DefaultProductStateM
         {
             _curProductSetting = ProductSettings.Find(setting => setting.IngredientId == ingredient);
             if (_curProductSetting == null) { Log.Error($"[Cooking] '{Object.Path}' has no course for {ingredient}"); continue; }
-            OnAddNewIngredient?.Invoke(ingredient);
+            OnAddNewIngredient.Invoke(ingredient);
             Transit(added.Force ? ProductState.Cooked : _curProductSetting.ProductStates[0]);
         }
     }

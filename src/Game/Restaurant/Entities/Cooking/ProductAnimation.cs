@@ -17,7 +17,7 @@ public abstract class ProductAnimation : SceneComponent
 
     protected AbstractProductCooking? CookerProduct { get; private set; }
 
-    protected int GraphLevel1 { get; private set; }
+    protected int GraphLevel1 { get; set; }
 
     protected int GraphLevel2 { get; private set; }
 
@@ -26,7 +26,13 @@ public abstract class ProductAnimation : SceneComponent
         (CookerProduct, GraphLevel1, GraphLevel2) = (productCooking, Stage.Of(LinkId1), Stage.Of(LinkId2));
     }
 
+    public void SetCookerProduct(AbstractProductCooking productCooking) => CookerProduct = productCooking;
+
     public virtual void OnProductStateChanged()
+    {
+    }
+
+    public virtual void SetAnimRunningState(bool isStop)
     {
     }
 }

@@ -17,6 +17,13 @@ public interface IIngredientState
     bool IsAccepting();
 }
 
+/// <summary>What a product's driver does when its machine changes state.</summary>
+public enum ProductHandler
+{
+    OnEnterPreparing, OnEnterCooking, OnExitCooking, OnEnterWaitNext, OnEnterCooked, OnEnterBurning, OnExitBurning, OnEnterBurnt,
+    OnChangeState,
+}
+
 /// <summary>Cooks one product: turns the states of its machine into a ring, smoke and sounds, and tells its place about them.</summary>
 public class ProductCooking : AbstractProductCooking, IIngredientState
 {
@@ -52,6 +59,9 @@ public class ProductCooking : AbstractProductCooking, IIngredientState
     /// <summary>Nobody minds when it burns.</summary>
     public bool IgnoreBurntFail;
 
+    /// <summary>Handlers that this product does without.</summary>
+    public List<ProductHandler> LeftOut = [];
+
     AudioPlayer? _burntSoundPlayer;
     bool _isFlashWork;
 
@@ -66,7 +76,15 @@ public class ProductCooking : AbstractProductCooking, IIngredientState
     public override bool IsAccepting => StateMachine.IsAccepting;
 
     /// <summary>Seconds.</summary>
-    public float CookTime => GuideManager.Instance.CurGuideId == FirstCookGuide ? FirstCookTime : Container?.CookTime ?? 0;
+    public float CookTime
+    {
+        get
+        {
+            if (GuideManager.Instance.CurGuideId == FirstCookGuide) return FirstCookTime;
+            var whole = Container?.CookTime ?? 0;
+            return StateMachine is MultipleStepProductStateMachine steps ? steps.GetStepTime(whole) : whole;
+        }
+    }
 
     /// <summary>Seconds; 0 for what never burns.</summary>
     public float OverCookTime => Container?.OverCookTime ?? 0;
@@ -142,18 +160,28 @@ public class ProductCooking : AbstractProductCooking, IIngredientState
     void BindStates(ProductAnimation? look)
     {
         if (StateMachine is not DefaultProductStateMachine machine) return;
-        machine.OnEnterPreparing.AddListener(OnEnterPreparing);
-        machine.OnEnterCooking.AddListener(OnEnterCooking);
-        machine.OnExitCooking.AddListener(CookingTimer.Reset);
-        machine.OnEnterCooked.AddListener(() => Container?.OnCooked(true));
-        machine.OnEnterBurning.AddListener(OnEnterBurning);
-        machine.OnEnterBurnt.AddListener(OnEnterBurnt);
-        machine.OnStateChanged.AddListener(() =>
-        {
-            look?.OnProductStateChanged();
-            Container?.OnProductStateChanged();
-        });
+        Bind(ProductHandler.OnEnterPreparing, machine.OnEnterPreparing, OnEnterPreparing);
+        Bind(ProductHandler.OnEnterCooking, machine.OnEnterCooking, OnEnterCooking);
+        Bind(ProductHandler.OnExitCooking, machine.OnExitCooking, CookingTimer.Reset);
+        Bind(ProductHandler.OnEnterCooked, machine.OnEnterCooked, () => Container?.OnCooked(true));
+        Bind(ProductHandler.OnEnterBurning, machine.OnEnterBurning, OnEnterBurning);
+        Bind(ProductHandler.OnExitBurning, machine.OnExitBurning, CookingTimer.Reset);
+        Bind(ProductHandler.OnEnterBurnt, machine.OnEnterBurnt, OnEnterBurnt);
+        if (look != null) machine.OnStateChanged.AddListener(look.OnProductStateChanged);
+        Bind(ProductHandler.OnChangeState, machine.OnStateChanged, () => Container?.OnProductStateChanged());
+        if (machine is MultipleStepProductStateMachine steps) Bind(ProductHandler.OnEnterWaitNext, steps.OnEnterWaitNext, OnEnterWaitNext);
+        if (machine is ConsumeProductStateMachine servings && look is ConsumeProductAnimationSkeleton level)
+            servings.OnConsumeCountChanged.AddListener(level.OnConsumeCountChanged);
+        if (machine is MultipleIngredientProductStateMachine courses && look is MultipleIngredientProductAnimationSkeleton tracks)
+            courses.OnAddNewIngredient.AddListener(tracks.AddNewIngredient);
     }
+
+    void Bind(ProductHandler name, SceneEvent moment, Action handler)
+    {
+        if (!LeftOut.Contains(name)) moment.AddListener(handler);
+    }
+
+    void OnEnterWaitNext() => CookingTimer.StartCounting(CookerTimer.Type.WaitNext, Unset, null, 1);
 
     /// <summary>It first moves in from the place that was reserved for it.</summary>
     void OnEnterPreparing()
@@ -162,6 +190,7 @@ public class ProductCooking : AbstractProductCooking, IIngredientState
         var to = Object.WorldPosition;
         Object.WorldPosition = from.Object.WorldPosition;
         Tween.Value(Object.WorldPosition, to, MoveTime, place => Object.WorldPosition = place).SetTarget(Object)
+            .SetClock(Object.Clock)
             .OnComplete(() => FireTrigger(new ProductPreparingFinishedTrigger()));
     }
 

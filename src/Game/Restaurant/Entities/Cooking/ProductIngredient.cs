@@ -31,15 +31,15 @@ public abstract class ProductIngredient : SceneComponent
 
     protected ProductHolder? ProductHolder { get; private set; }
 
-    public event Action<bool>? OnInitialize;
+    public SceneEvent<bool> OnInitialize = new();
 
-    public event Action<int>? OnAddIngredient;
+    public SceneEvent<int> OnAddIngredient = new();
 
     /// <param name="isOrder">It belongs to the picture of an order: finished and silent.</param>
     public void Initialize(bool isOrder, ProductHolder? holder)
     {
         (ProductHolder, GraphLevel, DeviceGraphLevel) = (holder, Stage.Of(LinkedId), Stage.Of(DeviceId));
-        OnInitialize?.Invoke(isOrder);
+        OnInitialize.Invoke(isOrder);
         InitGraph(isOrder);
         if (isOrder) AddSound = IngredientAddSound.None;
         else if (LevelManager.Instance is { } level && level.CheckDevicesIsSpeedUp(out _, out var isFlashWork) && isFlashWork)
@@ -49,7 +49,7 @@ public abstract class ProductIngredient : SceneComponent
     public virtual void AddIngredient(int addIngredientId)
     {
         if (ProductHolder == null) return;
-        foreach (var held in ProductHolder.Ingredients) if (held != LinkedId) OnAddIngredient?.Invoke(held);
+        foreach (var held in ProductHolder.Ingredients) if (held != LinkedId) OnAddIngredient.Invoke(held);
         SEManager.Instance.Play(AddSound.Convert2SoundEffect());
         AddSound = IngredientAddSound.None;
     }
@@ -89,7 +89,7 @@ public sealed class ProductIngredientWithSprite : ProductIngredient
 }
 
 /// <summary>An ingredient that moves until it is done.</summary>
-public sealed class ProductIngredientWithSpine : ProductIngredient, IIngredientState
+public sealed class ProductIngredientWithSpine : ProductIngredient, IIngredientState, IPlaysClips
 {
     public bool HaveWorkAnimation;
     public BaseAnimationType WorkAnimationType = BaseAnimationType.CtrByFirst;
@@ -119,10 +119,19 @@ public sealed class ProductIngredientWithSpine : ProductIngredient, IIngredientS
         SpineAnimation.Play("done" + Suffix(DoneAnimationType));
     }
 
-    string Suffix(BaseAnimationType type) => type switch
+    public void ListClips(ClipList clips)
     {
-        BaseAnimationType.CtrByFirst => $"{GraphLevel}",
-        BaseAnimationType.CtrByBoth => $"{DeviceGraphLevel}_{GraphLevel}",
+        var (own, device) = (clips.StageOf(LinkedId), clips.StageOf(DeviceId));
+        if (HaveWorkAnimation) clips.Add(SpineAnimation, "work" + Suffix(WorkAnimationType, own, device));
+        clips.Add(SpineAnimation, "done" + Suffix(DoneAnimationType, own, device));
+    }
+
+    string Suffix(BaseAnimationType type) => Suffix(type, GraphLevel, DeviceGraphLevel);
+
+    static string Suffix(BaseAnimationType type, int own, int device) => type switch
+    {
+        BaseAnimationType.CtrByFirst => $"{own}",
+        BaseAnimationType.CtrByBoth => $"{device}_{own}",
         _ => "",
     };
 }
@@ -135,7 +144,13 @@ public sealed class ProductAnimationSetting
     /// <summary>Its track, and how the clip's name begins.</summary>
     public int AnimationIndex = -1;
 
+    /// <summary>Once it is done, its work clip plays before the done one.</summary>
+    public bool HaveDoneWorkAnimation;
+
+    public DeviceWorkingSound WorkSounds = DeviceWorkingSound.None;
+    public BaseAnimationType CookingAnimationType = BaseAnimationType.CtrByFirst;
     public BaseAnimationType DoneAnimationType = BaseAnimationType.CtrByFirst;
+    public BaseAnimationType BurntAnimationType = BaseAnimationType.CtrByFirst;
 }
 
 /// <summary>Several ingredients in one picture, each on a track of its own.</summary>

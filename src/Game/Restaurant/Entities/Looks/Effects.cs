@@ -9,6 +9,7 @@ static class Effects
     {
         if (!at.IsAlive || Game.Current.Templates.Create(address, at) is not { } effect) return null;
         effect.Scale *= scale;
+        if (at.Clock == Clock.Freezable) effect.Clock = Clock.Pausable;   // it is no device, so no frost holds it
         if (order > 0)
         {
             var group = effect.Add<SortingGroup>();

@@ -1,4 +1,3 @@
-using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
 
@@ -73,24 +72,15 @@ public abstract class UpgradableEntity : SceneComponent
 
     protected abstract void InitGraph();
 
-    /// <summary>A card has frozen the tables. The level's pause needs nothing here: figures stand with the kitchen's clock.</summary>
-    protected virtual void OnPause()
+    protected virtual void PlaySound()
     {
     }
 
-    protected virtual void OnRun()
+    protected virtual void PlayUnLockEffect()
     {
+        SEManager.Instance.Play(SoundEffect.RestaurantContentUnlock);
+        Effects.Show(UnlockEffect, UnLockEffectTrs ?? Object, seconds: 2, scale: Swell, order: UnlockEffectOrder);
     }
-
-    protected override void OnEnable() =>
-        Listen<LevelEventDefine.WorktableFreezeStatusChanged>(message =>
-        {
-            if (message.PlayerType != PlayerType.Player) return;
-            if (message.IsFreeze) OnPause();
-            else OnRun();
-        });
-
-    protected override void OnDisable() => StopListening();
 
     /// <summary>Swells, vanishes and comes back in its new look.</summary>
     protected void ShowUpgradeAnimation(SceneObject target)
@@ -120,8 +110,7 @@ public abstract class UpgradableEntity : SceneComponent
         Tween Grow(float from, float to, Ease ease) => Tween.Value(from, to, StepTime, scale => Object.Scale = new(scale)).SetEase(ease);
         _ = new Sequence().Append(Grow(0, Swell, Ease.Linear)).Append(Grow(Swell, 1, Ease.CircOut)).SetTarget(Object);
         await Clock.Game.Delay(StepTime, this);
-        SEManager.Instance.Play(SoundEffect.RestaurantContentUnlock);
-        Effects.Show(UnlockEffect, UnLockEffectTrs ?? Object, seconds: 2, scale: Swell, order: UnlockEffectOrder);
+        PlayUnLockEffect();
     }
 }
 

@@ -12,12 +12,16 @@ sealed class AcceptRules(ProductContainer place)
         if (place.ServiceTargetEmptyAssociation && !targets.Exists(HoldsSomething)) return false;
         if (place.CanServeAssociation && reservation.TryReserveTarget(place.IsEmpty ? source : place, place.ServeAll) == null) return false;
         if (!place.IsAccepting || reservation.IsBeReserved || !CanAcceptIngredients(source)) return false;
+        if (AwaitsWhatItCooks) return false;
         if (place.MutexTarget is { IsEmpty: false } mutex && source != mutex) return false;
         if (!place.ServeTargetAssociation || targets.Count == 0) return true;
         return place.NoStorage
             ? reservation.TryReserveTarget(source, place.ServeAll) != null
             : targets.TrueForAll(target => target is AbstractContainer { IsEmpty: true });
     }
+
+    /// <summary>A topping must not overtake the food that is still on its way to be cooked.</summary>
+    bool AwaitsWhatItCooks => !place.UseSprite && place.Reservation.IsReceiving && place.ProductHolder?.ProductCooking == null;
 
     static bool HasRoom(IServeTarget target) => target is ContainerGroup { IsFull: false } or ProductContainer { IsEmpty: true };
 

@@ -18,7 +18,7 @@ sealed class DeviceSound
         });
     }
 
-    public void PlayCooked(SoundEffect sound) => _player = SEManager.Instance.Play(sound, isLoop: true);
+    public void PlayLooping(SoundEffect sound) => _player = SEManager.Instance.Play(sound, isLoop: true);
 
     public void Stop(SoundEffect sound, bool isNeedFade)
     {

@@ -37,7 +37,7 @@ public static class PlaceActions
                 source, Camera.ToStage(place.Object.WorldPosition), RayLight.Blue, arrived.SetResult);
             await arrived.Task;
             if (place.IsEmpty || !place.IsAlive) return;
-            place.RemoveProduct(isThrow: false);
+            place.TakeAway();
             Effects.Show(EffectFolder + "PackingBag.prefab", place.Object, seconds: 1);
         }
         finally { place.Reservation.IsBeReserved = false; }
@@ -52,6 +52,20 @@ public static class PlaceActions
         var sorted = ingredients.OrderBy(GameConfig.Current.Get<IngredientConfig>().GetStep).ToList();
         place.GetOrCreateProductHolder().AddIngredientsData(sorted);
         place.OnReceived(sorted, force: true);
+    }
+
+    /// <summary>Lays the picture of an ingredient onto the product.</summary>
+    public static void AddIngredientItem(this ProductContainer place, ProductTemplate<ProductIngredient> template)
+    {
+        var product = place.GetOrCreateProductHolder();
+        template.Create(product.Object)?.Initialize(isOrder: false, product);
+        place.ShowAdded();
+    }
+
+    public static void AddProductItem(this ProductContainer place, ProductTemplate<AbstractProductCooking> template)
+    {
+        template.Create(place.GetOrCreateProductHolder().Object)?.Initialize(place);
+        place.ShowAdded();
     }
 
     internal static async Task MagicThiefShowEffect(this ProductContainer place)
@@ -78,8 +92,13 @@ public static class PlaceActions
 
     static void TakeAway(this ProductContainer place)
     {
+        place.Reservation.IsBeReserved = false;   // first, because the removal may fill the place again
         place.RemoveProduct(isThrow: false);
-        place.Reservation.IsBeReserved = false;
-        place.ContainerGroup.TryAutoFill();
+    }
+
+    static void ShowAdded(this ProductContainer place)
+    {
+        place.ChangeIdleObj(WorkState.work);
+        place.PlayElasticAnimation();
     }
 }

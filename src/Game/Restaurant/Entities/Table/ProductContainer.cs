@@ -84,6 +84,8 @@ public class ProductContainer : AbstractContainer, IServeSource, IServeTarget, I
     /// <summary>It does not bounce while it holds only these or nothing.</summary>
     public List<int> NoElasticIDs = [];
 
+    public NoBurntPan? NoBurntPan;
+
     [Authored] TapContainerSound _touchSound = TapContainerSound.None;
     [Authored] List<DeviceWorkingSound> _workSounds = [];
     [Authored] bool _isLoop = false;
@@ -107,6 +109,9 @@ public class ProductContainer : AbstractContainer, IServeSource, IServeTarget, I
     public int LastReceivedId { get; private set; }
 
     public List<IServeTarget> Targets => _targets.Count > 0 ? _targets : ContainerGroup.Target;
+
+    /// <summary>Those that replace its device's.</summary>
+    internal List<IServeTarget> OwnTargets => _targets;
 
     public IServeSource? Source => _source ?? ContainerGroup.Source;
 
@@ -246,7 +251,7 @@ public class ProductContainer : AbstractContainer, IServeSource, IServeTarget, I
     {
         if (_isLoop && _workSounds.Count > 0) _sound.Stop(OfStage(_workSounds).Convert2SoundEffect(), !_isNotFade);
         SEManager.Instance.Play(_completeSound.Convert2SoundEffect());
-        if (_cookedSounds.Count > 0) _sound.PlayCooked(OfStage(_cookedSounds).Convert2SoundEffect());
+        if (_cookedSounds.Count > 0) _sound.PlayLooping(OfStage(_cookedSounds).Convert2SoundEffect());
         CookedResponse.Invoke();
         ChangeIdleObj(isIntoCooked ? WorkState.cooked : WorkState.burning);
         if (AutoServe) Serve();
@@ -266,14 +271,20 @@ public class ProductContainer : AbstractContainer, IServeSource, IServeTarget, I
         if (!NoElasticIDs.IsTrueContainsAll(Ingredients)) CommonTween.DoElastic(Object);
     }
 
+    public void PlayElasticAnimation(SceneObject target)
+    {
+        if (UseSprite || ForceElastic) CommonTween.DoElastic(target, _initScale);
+    }
+
     void SetVisible(bool visible)
     {
         Object.IsActive = visible;
         if (!visible) foreach (var render in RenderGOs) render.IsActive = false;
+        NoBurntPan?.Initialize(Stage.Of(LinkedId) - 1);
         _initScale = Object.NormalScale();
     }
 
-    void ChangeIdleObj(WorkState look)
+    internal void ChangeIdleObj(WorkState look)
     {
         if (ObjDisableNotChangeIdleObj && !IsActing) return;
         var canBurn = LevelManager.Instance?.CanBurnt != false;

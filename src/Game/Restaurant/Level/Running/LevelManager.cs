@@ -99,6 +99,7 @@ public partial class LevelManager : SceneComponent
         if (_window is SilentLevelWindow silent) silent.Close();
         if (Game.Current.Find<LevelManager>() == this) Game.Current.Set<LevelManager>(null);
         GameTweenManager.DestroySingleton();
+        Clock.Freezable.IsRunning = true;
     }
 
     protected override void OnUpdate()
@@ -197,6 +198,8 @@ public partial class LevelManager : SceneComponent
 
     void InitWorkTable()
     {
+        WorkTable.Clock = Clock.Freezable;
+        Listen<LevelEventDefine.WorktableFreezeStatusChanged>(_ => Clock.Freezable.IsRunning = !BuffStatusController.IsWorktableFreeze);
         LevelEventDefine.WorkTableStartPrepare.SendEventMessage();
         WorkTableSetup.Prepare();
         ProductContainers = WorkTable.GetAll<ProductContainer>();

@@ -22,6 +22,7 @@ sealed class WorkTableSetup(LevelManager level)
                 group.Object.IsActive = level.CheckEntityActivity(group.LinkedIdForUnLock);
                 if (group.IsActing) group.Init();
             }
+            foreach (var layout in level.WorkTable.GetAll<ContainerPosition>()) layout.Initialize(Stage.Of(layout.LinkedId));
         }
         catch (Exception error) { Log.Error($"初始化台面报错 e = {error}"); }
     }

@@ -1,5 +1,8 @@
 namespace Torvik.Quenbar.Restaurant.Level;
 
+/// <summary>While the game has one, its levels are played in this template instead of their restaurant's.</summary>
+public sealed record TrialKitchen(string Address);
+
 /// <summary>Opens a level without the screens before it, for tests, pictures and balance.</summary>
 public static class LevelTrial
 {

@@ -12,7 +12,7 @@ public sealed class ScriptedPlayer(float secondsPerTap)
     const double BetweenDoubleTaps = 0.08;
 
     readonly Queue<(double At, Vector3 Place, bool Down)> _moves = new();
-    readonly HashSet<SceneComponent> _claimed = [];
+    ScriptedCook? _cook;
     double _nextTap;
 
     public int Taps { get; private set; }
@@ -22,10 +22,6 @@ public sealed class ScriptedPlayer(float secondsPerTap)
 
     /// <summary>Leaves the money on the tables.</summary>
     public bool IsGenerous { get; init; }
-
-    static LevelManager Level => LevelManager.Instance!;
-
-    static DishConfig Dishes => GameConfig.Current.Get<DishConfig>();
 
     /// <summary>Each frame.</summary>
     public void Tick()
@@ -38,61 +34,25 @@ public sealed class ScriptedPlayer(float secondsPerTap)
             if (move.Down) Game.Current.Pointers.PressAt(0, pixels);
             else Game.Current.Pointers.ReleaseAt(0, pixels);
         }
-        if (_moves.Count > 0 || now < _nextTap || LevelManager.Instance is not { IsRunning: true }) return;
-        if (Choose() is not var (thing, isDouble)) return;
+        if (_moves.Count > 0 || now < _nextTap || LevelManager.Instance is not { IsRunning: true } level) return;
+        if (Choose(level) is not { } tap) return;
         _nextTap = now + secondsPerTap;
-        Tap(thing, now);
-        if (isDouble) Tap(thing, now + Held + BetweenDoubleTaps);
+        Tap(tap.Place, now);
+        if (tap.IsDouble) Tap(tap.Place, now + Held + BetweenDoubleTaps);
     }
 
-    void Tap(SceneComponent thing, double at)
+    void Tap(Vector3 place, double at)
     {
         Taps++;
-        _moves.Enqueue((at, thing.Object.WorldPosition, true));
-        _moves.Enqueue((at + Held, thing.Object.WorldPosition, false));
+        _moves.Enqueue((at, place, true));
+        _moves.Enqueue((at + Held, place, false));
     }
 
-    (SceneComponent Thing, bool IsDouble)? Choose()
+    PlannedTap? Choose(LevelManager level)
     {
         if (!IsGenerous && Game.Current.World.FindComponent<Expense>() is { IsGet: false, PlayerType: PlayerType.Player } pile)
-            return (pile, false);
-        _claimed.Clear();
-        var wanted = Level.CustomerManager.GetAllCanCompleteOrder(PlayerType.Player)
-            .SelectMany(order => Enumerable.Repeat(order.Id, order.CanServeCount))
-            .ToArray();
-        foreach (var dish in wanted) if (Ready(dish) is { } ready) return (ready, false);
-        var clearsAway = !IsCareless && !Level.NoTrash;
-        if (clearsAway && Level.ProductContainers.Find(place => place.IsBurnt && place.CheckCanThrow()) is { } burnt) return (burnt, true);
-        foreach (var dish in wanted) if (NextStep(Dishes.GetIngredients(dish) ?? []) is { } step) return (step, false);
-        return null;
+            return new(pile.Object.WorldPosition);
+        if (_cook?.Level != level) _cook = new(level);
+        return _cook.Choose(throwsAway: !IsCareless && !level.NoTrash);
     }
-
-    /// <summary>A finished dish that only has to be handed over.</summary>
-    static ProductContainer? Ready(int dish) =>
-        Level.ProductContainers.Find(place => place.DishId == dish && place.IsReadyToServe && ServesGuests(place));
-
-    /// <summary>What brings a dish nearer to its guest. Each place works for one order at a time.</summary>
-    SceneComponent? NextStep(List<int> recipe)
-    {
-        var best = Level.ProductContainers.Where(place =>
-            !place.IsEmpty && !place.IsBurnt && !_claimed.Contains(place) && place.Ingredients.TrueForAll(recipe.Contains))
-            .OrderByDescending(place => place.Ingredients.Count)
-            .ThenByDescending(place => place.UseSprite)
-            .ThenByDescending(place => place.IsReadyToServe)
-            .FirstOrDefault();
-        if (best == null) return Box(recipe[0]) is { } source && HasRoom(source.Target) ? source : null;
-        _claimed.Add(best);
-        if (!best.IsReadyToServe) return null;
-        if (best.UseSprite)
-            return recipe.Find(ingredient => !best.Ingredients.Contains(ingredient)) is > 0 and var missing ? Box(missing) : null;
-        return best.Targets.Exists(HasRoom) ? best : null;
-    }
-
-    static bool ServesGuests(ProductContainer place) => place.Targets.Exists(target => target is CustomerManager);
-
-    static bool HasRoom(IServeTarget target) => target is ContainerGroup { IsActing: true, IsFull: false };
-
-    static IngredientContainer? Box(int ingredient) =>
-        Level.IngredientContainers.Find(box =>
-            box.Ingredients is [var only] && only == ingredient && box.Object.Get<TapResponder>() != null);
 }
