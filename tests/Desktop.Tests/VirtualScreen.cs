@@ -129,6 +129,9 @@ sealed class VirtualScreen : IDisposable
 
     public void Press(string key) => Do("xdotool", $"windowfocus {_window} key {key}");
 
+    /// <param name="word">Without blanks.</param>
+    public void Type(string word) => Do("xdotool", $"windowfocus {_window} type --delay 40 {word}");
+
     /// <summary>The player turns to another window; without a window manager the bare screen stands for it.</summary>
     public void LookAway()
     {
