@@ -9,7 +9,7 @@ namespace Torvik.Quenbar.Desktop;
 static class BenchCommand
 {
     const int Frames = 600;
-    const int WarmUp = 1800;   // by then everything has been seen and heard once
+    public const int WarmUp = 1800;   // by then everything has been seen and heard once
     public const int BusyLevel = 21001009;
 
     public static Command Create()
@@ -35,6 +35,10 @@ static class BenchCommand
         Print("boss_card_frame_ms_720x1560", card.Time);
         Print("boss_card_frame_ms_slowest_card", slowestCard);
         Print("boss_card_alloc_bytes_per_frame", card.Allocated);
+        var road = RoadBench.Measure(720, 1560);
+        Print("road_scroll_frame_ms_720x1560", road.Usual);
+        Print("road_scroll_slowest_frame_ms", road.Slowest);
+        Print("road_scroll_alloc_bytes_per_frame", road.Allocated);
         Print("memory_mb", Process.GetCurrentProcess().WorkingSet64 / 1048576.0);
         return 0;
     }

@@ -12,6 +12,7 @@ sealed class ServerChoice : IDisposable
     readonly Game _game;
     readonly TaskCompletionSource<Uri>? _ownAddress;
     Task<WebServer?>? _own;
+    bool _hasBegun;
 
     /// <exception cref="CannotPlayException">The settings name an address that is not safe.</exception>
     public ServerChoice(Game game)
@@ -30,7 +31,10 @@ sealed class ServerChoice : IDisposable
     /// <summary>Called after every frame: the own server starts after the first, on a thread that knows nothing of the game.</summary>
     public void AfterFrame()
     {
-        if (_ownAddress == null || _own != null) return;
+        if (_hasBegun) return;
+        _hasBegun = true;
+        Task.Run(PrepareRecords);
+        if (_ownAddress == null) return;
         var options = new ServerOptions
         {
             DataFolder = Path.Combine(_game.Data.Root, OwnFolder),
@@ -51,6 +55,23 @@ sealed class ServerChoice : IDisposable
         {
             if (await own is { } server) await server.DisposeAsync();
         }).Wait(TimeSpan.FromSeconds(3));
+    }
+
+    /// <summary>The first reading and writing of a record is slow. During the splash, unlike the login, nobody waits for it.</summary>
+    static void PrepareRecords()
+    {
+        Prepare(new HttpResponse { Data = new ResultEmpty() });
+        Prepare(new LoginWithDeviceRequest());
+        Prepare(new LoginResult { Profile = new() { LinkedAccounts = [new()], Locations = [new()] } });
+        Prepare(new UpdateUserDataRequest { Data = { ["number"] = 1, ["text"] = "" } });
+        Prepare(new UpdateUserStatsRequest());
+        Prepare(new UpdateLeaderboardStats());
+        Prepare(new GetFilesRequest());
+        Prepare(new GetFilesResult { Files = new() { ["file"] = new() } });
+        Prepare(new FileUploadsRequest());
+        Prepare(new InitiateFileUploadsResult { UploadDetails = [new()] });
+
+        static void Prepare<T>(T record) where T : class => WireJson.Read<T>(WireJson.Write(record));
     }
 
     /// <summary>Without it the game plays on, and every call fails.</summary>

@@ -6,6 +6,7 @@ public sealed class RuleTests : IDisposable
 
     readonly ContentFolder _content = new ContentFolder().WithTheGames("Tables")
         .WithTheGames("Texts")
+        .WithTheGames("Assets/Game/Restaurants/Common/Prefabs/Kitchen")
         .WithTheGames("Assets/Game/Restaurants/Restaurant_26000001/Restaurant_")
         .WithTheGames("Assets/Game/Restaurants/Restaurant_26000001/WorkTableSimulator")
         .WithTheGames("Assets/Game/Restaurants/Restaurant_26000001/Prefabs/Kitchen");
@@ -35,6 +36,12 @@ public sealed class RuleTests : IDisposable
         "Restaurant_26000001.prefab.xml", "no device or ingredient 22000109")]
     [InlineData(Kitchen, "<CustomerSeatEntry index=\"4\"/>", "<CustomerSeatEntry index=\"3\"/>",
         "Restaurant_26000001.prefab.xml", "seats are numbered")]
+    [InlineData(Kitchen, "ingredients=\"23000105\" target=\"#Glasses\"", "ingredients=\"23000105\" target=\"#Device_1\"",
+        "Restaurant_26000001.prefab.xml", "dish 24001006 has no way")]
+    [InlineData(Kitchen, "size=\"1.9,1.68\"", "size=\"0.9,1.68\"", "Restaurant_26000001.prefab.xml", "must be at least")]
+    [InlineData(Kitchen, "size=\"1.9,1.68\"", "size=\"2.9,1.68\"", "Restaurant_26000001.prefab.xml", "Trash overlap")]
+    [InlineData(Kitchen, "<Trash ", "<Figure/><UpgradableEntityAnimation linkedId=\"22000104\"/><Trash ",
+        "Restaurant_26000001.prefab.xml", "needs the clip 'work3'")]
     public void A_slip_is_found_with_its_file_and_line(string file, string text, string slip, string place, string fault)
     {
         _content.Replace(file, text, slip);

@@ -129,6 +129,9 @@ sealed class VirtualScreen : IDisposable
 
     public void Press(string key) => Do("xdotool", $"windowfocus {_window} key {key}");
 
+    /// <param name="word">Without blanks.</param>
+    public void Type(string word) => Do("xdotool", $"windowfocus {_window} type --delay 40 {word}");
+
     /// <summary>The player turns to another window; without a window manager the bare screen stands for it.</summary>
     public void LookAway()
     {
@@ -136,6 +139,8 @@ sealed class VirtualScreen : IDisposable
         UntilLogged("FocusStatus = True");
         Do("xdotool", $"windowfocus {Do("xdotool", "search --maxdepth 0 --name ^$").Trim()}");
     }
+
+    public void MoveToCorner() => Do("xdotool", $"windowmove {_window} 0 0");
 
     public void Resize(int width, int height) => Do("xdotool", $"windowsize {_window} {width} {height}");
 

@@ -1,3 +1,4 @@
+using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Restaurant.Level;
@@ -18,12 +19,19 @@ public class CampaignTests
     {
         using var player = new PlayerFolder();
         var (gold, isOver) = (0, false);
+        var served = new HashSet<int>();
         for (var evening = 1; !isOver; evening++)
         {
             using var rig = GameRig.InMainScene(player.Path, evening);
+            using var events = new EventGroup();
+            events.Listen<LevelEventDefine.FlyOrder>(message =>
+            {
+                if (message.FlyOrderData.OrderSource == OrderSource.Worktable) served.Add(message.FlyOrderData.DishId);
+            });
             Assert.Equal(gold, Gold);
             for (var i = 0; i < LevelsOfAnEvening && !isOver; i++) isOver = !WinNextLevel(rig);
             Assert.Empty(rig.Errors);
+            if (isOver) Assert.Empty(GameConfig.Current.Get<DishConfig>().Entries.Select(dish => dish.Id).Except(served));
             gold = Gold;
             ApplicationEventsDispatcher.OnApplicationQuit();
         }

@@ -6,7 +6,7 @@ using Torvik.Quenbar.Restaurant.Level;
 namespace Torvik.Quenbar.ContentBuild.Rules;
 
 /// <summary>Each dish has a way to the guests, a finger can hit all that is to be tapped, and figures have their clips.</summary>
-sealed class KitchensCanBePlayed : IAddressRule
+sealed class KitchensCanBePlayed : IContentRule
 {
     const float SmallestSide = 1.3f;
     const float Tolerance = 0.005f;
@@ -14,7 +14,7 @@ sealed class KitchensCanBePlayed : IAddressRule
     /// <summary>Three glasses share the width of the waffle stand's juice machine.</summary>
     const float SmallestSideInFirstRegion = 1.08f;
 
-    public void Check(Sources sources, Addresses addresses, Report report)
+    public void Check(Sources sources, Report report)
     {
         var tables = AuthoredTables.Of(sources).Config;
         var trees = new Dictionary<string, ContentNode>();

@@ -1,4 +1,5 @@
 using Torvik.Quenbar.Player.Growth;
+using Torvik.Quenbar.UI.RedPoints;
 
 namespace Torvik.Quenbar.Gallery.Exhibits;
 
@@ -25,7 +26,7 @@ public static class Road
         show.Run(3.5).Shot("0");
         for (var screen = 1; pane.Position.Y > 0; screen++)
         {
-            pane.Position -= new Vector2(0, 3000);
+            pane.Position -= new Vector2(0, 2000);
             show.Run(0.1).Shot($"{screen}");
         }
     }
@@ -73,6 +74,20 @@ public static class Road
         var display = main.OnDisplay();
         show.Strip("trophies", 2.4, TopOfTheStreet).Strip("reward", 2.4, TopOfTheStreet).Strip("unlock", 2.4, TopOfTheStreet);
         show.Until(() => display.IsCompleted, eachFrame: show.DismissUnlock).Run(0.5).Shot("free box");
+    }
+
+    /// <summary>The main screen of a player for whom something waits everywhere.</summary>
+    [Exhibit("Screens/Badges")]
+    public static void Badges(Showcase show)
+    {
+        var counts = show.Game.Get<RedPointCounts>().ByType;
+        counts[RedPointEventType.Team] = () => 12;
+        counts[RedPointEventType.DailyTasksView] = () => 3;
+        counts[RedPointEventType.ButtonCollection_LuckySpin] = () => 2;
+        show.WithTrophies(350).OpenStreet();
+        show.Shot().Tap("BtnCollection").Run(0.5).Shot("menu");
+        show.TapAt(new(4, 1500)).Run(0.5).TapAt(new(310, 2240)).Run(0.8).Shot("team");
+        show.TapAt(new(770, 2240)).Run(0.8).Shot("tasks");
     }
 
     [Exhibit("Road/Strip icons")]

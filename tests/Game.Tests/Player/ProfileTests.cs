@@ -1,6 +1,7 @@
 using Torvik.Quenbar.Common.BasicInformation;
 using Torvik.Quenbar.Player.Identity;
 using Torvik.Quenbar.Player.Profile;
+using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Tests.Player;
 
@@ -56,6 +57,17 @@ public class ProfileTests
         }
         using (GameRig.InMainScene(player.Path))
             Assert.Equal(("Chef Bob", Leo, LeosAvatar, WaffleFrame), (Own.PlayerName, Own.RoleId, Own.AvatarId, Own.FrameId));
+    }
+
+    [Fact]
+    public void The_card_tells_what_was_played()
+    {
+        using var rig = GameRig.InLevel(21001001);
+        LevelTrial.Play(rig.Game, new(0.7f));
+        rig.Await(PersonalInformationWindow.OpenOwn());
+        var tiles = ((List)Showcase.FindUi(rig.Game.Stage, "ListInfo")!).Children.Cast<UIComponent>();
+        var combo = GameRig.Level.LevelRuntimeData.MaxComboCount;
+        Assert.Equal(["50", "1", "3", "1", "1", "1", "1", $"{combo}"], tiles.Select(tile => tile.Child<Text>("TextScore")!.Value));
     }
 
     [Theory]

@@ -134,6 +134,16 @@ public class TrophyRoadTests
     }
 
     [Fact]
+    public void A_bar_that_is_used_for_a_longer_row_still_fills_from_its_foot()
+    {
+        using var rig = GameRig.Start();
+        var road = (ProgressBar)rig.Put("ui://PlayerGrowthWindowPackage/CompRoadBar");
+        road.Value = road.Max / 2;
+        road.Height = 600;
+        Assert.Equal((300, 300), (road.Child("bar")!.Y, road.Child("bar")!.Height));
+    }
+
+    [Fact]
     public void A_save_with_fewer_trophies_than_its_levels_give_is_raised()
     {
         using var player = new PlayerFolder();

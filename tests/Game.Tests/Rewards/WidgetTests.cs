@@ -43,7 +43,7 @@ public sealed class WidgetTests : IDisposable
         void Arrive(string userId)
         {
             web.Answer();
-            _rig.Until(() => _rig.Game.Data.Exists(AvatarHelper.GetAvatarSavePath(userId)), seconds: 600, eachFrame: () => Thread.Yield());
+            _rig.Until(() => _rig.Game.Data.Exists(AvatarHelper.GetAvatarSavePath(userId)), seconds: 600, eachFrame: () => Thread.Sleep(1));
         }
 
         avatar.SetAvatar("ana", "https://a.example/ana").SetAvatar(4400001);

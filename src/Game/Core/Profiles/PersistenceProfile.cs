@@ -112,6 +112,9 @@ public sealed class PersistenceProfile : PersistentScriptableObject, IEventRecei
         return true;
     }
 
+    /// <summary>A drawn card is replaced; it does not count as used.</summary>
+    public void TakeBackCard(int id) => DonateCard(id, 1);
+
     public void DonateCard(int id, int count)
     {
         if (GetCardEntry(id) is not { } card) return;

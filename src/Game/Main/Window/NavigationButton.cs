@@ -9,10 +9,10 @@ public sealed class NavigationButton : AbstractUIComponent
     public const float SelectedWidth = 252;
 
     const float ChangeTime = 0.2f;
-    const float BadgeScale = 0.7f, SelectedBadgeGrowth = 1.2f;
+    const float BadgeScale = 1, SelectedBadgeGrowth = 1.2f;
 
-    static readonly Vector2 BadgeOffset = new(-70, 10);
-    static readonly Vector2 SelectedBadgeShift = new(60, -50);
+    static readonly Vector2 BadgeOffset = new(-150, -16);
+    static readonly Vector2 SelectedBadgeShift = new(10, -45);
 
     [Child] readonly Button _btnNavigation = null!;
     [Child("BtnNavigation/CompIcon/LoaderIcon")] readonly Loader _loaderIcon = null!;

@@ -1,4 +1,3 @@
-using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Tasks;
@@ -63,9 +62,6 @@ public sealed class PlayerGrowthProfile : PersistentScriptableObject
         if (earned == 0 || Exp >= due) return;
         Exp = due;
         SetIsNeedPlayTrophyFlyAnimation(true);
-        var behavior = GameSave.Current.Get<PlayerBehaviorProfile>();
-        behavior.CareerData.MaxCup = Math.Max(behavior.CareerData.MaxCup, Exp);
-        behavior.SaveToCache();
     }
 
     public void SetIsNeedPlayTrophyFlyAnimation(bool value)

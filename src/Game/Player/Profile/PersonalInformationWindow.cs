@@ -1,4 +1,5 @@
 using Torvik.Quenbar.Common.BaseInfo;
+using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Protocol;
 
 namespace Torvik.Quenbar.Player.Profile;
@@ -30,7 +31,7 @@ public sealed class PersonalInformationWindow : UIWindowView, IClosableWindow
 
     static readonly (string Key, Func<PlayerCareerData, int> Own, Func<UserStats, int> Other)[] Career =
     [
-        ("PERSONAL_INFORMATION_HIGHEST_TROPHIES", own => own.MaxCup, other => other.HighestTrophy),
+        ("PERSONAL_INFORMATION_HIGHEST_TROPHIES", HighestTrophies, other => other.HighestTrophy),
         ("PERSONAL_INFORMATION_GAMES_WON", own => own.TotalWin, other => other.GameWon),
         ("PERSONAL_INFORMATION_STARS_EARNED", own => own.StarCnt, other => other.Star),
         ("PERSONAL_INFORMATION_CURRENT_WIN_STREAK", own => own.CurWinningStreak, other => other.CurrentWinStreak),
@@ -63,6 +64,9 @@ public sealed class PersonalInformationWindow : UIWindowView, IClosableWindow
         }
         return Task.CompletedTask;
     }
+
+    /// <summary>The career hears only of changes: not of a new player's trophies, nor of those of a raised save.</summary>
+    static int HighestTrophies(PlayerCareerData own) => Math.Max(own.MaxCup, GameSave.Current.Get<PlayerGrowthProfile>().Exp);
 
     public CareerEntry GetPlayerCareerEntry(PlayerCareerType type)
     {

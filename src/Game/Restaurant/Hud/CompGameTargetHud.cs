@@ -65,6 +65,9 @@ public abstract class CompGameTargetHud : AbstractUIComponent
 
     protected virtual void UpdateSideGoal(SideGoal sideGoal, PlayerType playerType) { }
 
+    /// <summary>For a display that shows more of the time than its number.</summary>
+    protected virtual void OnUpdateSideTimeGoal(float remainingTime) { }
+
     /// <summary>Where the time or the guests are shown that the player has left.</summary>
     protected abstract CompSideGoal PlayerSideGoal { get; }
 
@@ -121,7 +124,9 @@ public abstract class CompGameTargetHud : AbstractUIComponent
         Listen<LevelEventDefine.ExpenseCharged>(message => GetExpense(message.Expense));
         Listen<LevelEventDefine.LevelSideGoalChanged>(message =>
         {
-            if (LevelManager.Instance?.IsRunning == true) UpdateSideGoal(message.SideGoal, message.PlayerType);
+            if (LevelManager.Instance is not { IsRunning: true } level) return;
+            UpdateSideGoal(message.SideGoal, message.PlayerType);
+            if (message.SideGoal == SideGoal.Time && SideGoal == SideGoal.Time) OnUpdateSideTimeGoal(SideGoalValue(level));
         });
         Listen<CustomerEventDefine.SettleLike>(message => ShowFlyGoalTarget(LevelGoal.Like, message.Pos, 1, message.PlayerType));
         Listen<CustomerEventDefine.SettleHeart>(message =>

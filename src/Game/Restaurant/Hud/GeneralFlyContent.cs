@@ -1,4 +1,6 @@
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Cards;
+using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Tutorial;
 
@@ -21,6 +23,17 @@ public sealed class GeneralFlyContent : AbstractUIComponent
         Listen<LevelEventDefine.DisplayGetGoal>(message => Start(() => Show(message.Callback, _ => FlyGoal(message))));
         Listen<LevelEventDefine.ShowRayLightEffect>(message =>
             Start(() => Show(message.OnComplete, arrival => RayFlight.Show(FlightParent, message, arrival))));
+        Listen<LevelEventDefine.DisplayBombOrder>(message => ShowBombOrder(message.Orders, message.Position));
+        Listen<LevelEventDefine.AutoServeOrder>(message => Waiter.ServeAll(this, message.Target));
+    }
+
+    /// <param name="position">In the world.</param>
+    void ShowBombOrder(List<BaseOrderEntity> orders, Vector3 position)
+    {
+        const string Bomb = "Assets/Game/Restaurants/Common/SpecialOrder/Prefabs/SpecialOrderBomb.prefab";
+        var bomb = Game.Current.Templates.Create(Bomb, null)!;
+        bomb.Position = position + new Vector3(0.75f, -0.7f, 0);
+        Start(new OrderBombEffect(new(PlayerType.Player, 0, bomb, this, orders, Scale: 1.5f, Interval: 0.15f)).Show);
     }
 
     async Task Show(Action? callback, Func<Arrival, Task> flight)

@@ -52,7 +52,7 @@ public static class BackendCalls
 
     static FileUploadsRequest Upload(string fileName, EntityKey entity) => new() { Entity = entity, FileNames = [fileName] };
 
-    static Task<(TResult? Result, BackendError? Error)> Send<TResult>(string path, ClientRequest request) where TResult : class =>
+    internal static Task<(TResult? Result, BackendError? Error)> Send<TResult>(string path, ClientRequest request) where TResult : class =>
         new AsyncRequest<ClientRequest, TResult, BackendError>((sent, done, fail) => Client.Post(path, sent, done, fail))
             .SendRequest(request);
 }

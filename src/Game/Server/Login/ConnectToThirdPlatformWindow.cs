@@ -1,3 +1,5 @@
+using Torvik.Quenbar.EventDefine;
+
 namespace Torvik.Quenbar.Server;
 
 public enum LoginType { Platform = 0 }
@@ -68,6 +70,7 @@ public sealed class ConnectToThirdPlatformWindow : UIWindowView, IClosableWindow
             {
                 Log.Info($"登录完成 奖励落包 id = {reward.Id}, count = {reward.Amount}");
                 reward.OnRewarded(nameof(ConnectToThirdPlatformWindow));
+                GeneralEventDefine.CurrencyFirstFlightEnd.SendEventMessage(reward.Id);   // nothing flies: the counters follow at once
             }
             GameSave.StoreCacheFile(true);
             await Clock.Game.Delay(CountingTime, this);

@@ -16,7 +16,7 @@ public sealed class ConsumablesHudItem : HudItemBase
         _consumablesItem = GameSave.Current.Get<ConsumablesProfile>().GetOrCreateEntry((int)type);
         base.Initialize(type);
         LoaderIcon.Url = _consumablesItem.Entry?.IconUrl ?? "";
-        Touchable = type == HudItemType.Diamond && UIWindowHelper.CanPurchaseDiamonds;
+        Touchable = type == HudItemType.Diamond;
         _add.Page = Touchable ? "Shown" : "None";
     }
 

@@ -50,13 +50,13 @@ public static class RewardOpenings
     }
 
     public static Task OpenRandomlyObtainedCardWindow(int entryId, Action? randomCardCallback, Action? closeCallback) =>
-        OpenCardWindow("RandomlyObtainedCardWindow", entryId, randomCardCallback, closeCallback);
+        OpenCardWindow(nameof(RandomlyObtainedCardWindow), entryId, randomCardCallback, closeCallback);
 
     public static Task OpenCardLuckyBoxWindow(int entryId, Action? randomCardCallback, Action? closeCallback) =>
-        OpenCardWindow("CardLuckyBoxWindow", entryId, randomCardCallback, closeCallback);
+        OpenCardWindow(nameof(CardLuckyBoxWindow), entryId, randomCardCallback, closeCallback);
 
     static Task OpenCardWindow(string name, int entryId, Action? drawn, Action? closeCallback) =>
-        OpenIfBuilt(name, closed => new RandomlyObtainedCardWindowData
+        WindowVisit.Run(name, closed => new RandomlyObtainedCardWindowData
         {
             EntryId = entryId,
             OnRandomCard = drawn,

@@ -62,9 +62,6 @@ public static class UIWindowHelper
         else UISystemEventDefine.CloseBusynessWindow.SendEventMessage();
     }
 
-    /// <summary>Whether diamonds can be bought at all.</summary>
-    public static bool CanPurchaseDiamonds => UISystem.Current.UIData.QueryByName(PurchaseDiamondWindow) != null;
-
     /// <param name="flyTargetPos">Where bought diamonds fly to, on the stage.</param>
     public static void OpenPurchaseDiamondWindow(Vector2? flyTargetPos = null) =>
         Open(PurchaseDiamondWindow, flyTargetPos is { } place ? new PurchaseDiamondWindowData(place) : null);

@@ -13,7 +13,7 @@ public class CompNormalRewardNode : CompGeneralNode
     const float AfterLastReward = 0.6f;
 
     [Child("ListReward")] readonly List _listRewardItems = null!;
-    [Child] readonly Controller? _shelf = null;
+    [Child] readonly Controller _shelf = null!;
 
     /// <summary>The player has left for the preparation: nothing more is shown.</summary>
     protected bool IsClickUnlockWindowGoButton { get; private set; }
@@ -28,9 +28,10 @@ public class CompNormalRewardNode : CompGeneralNode
             item.SetData(reward);
             item.SetReceivedStatus(NodeData.StageIsFinished);
         }
-        _shelf?.Page = _listRewardItems.Count switch
+        _shelf.Page = _listRewardItems.Count switch
         {
-            <= 1 => Entry.Id % 2 == 0 ? "Left" : "Right",
+            0 => "None",
+            1 => Entry.Id % 2 == 0 ? "Left" : "Right",
             2 => "Two",
             _ => "Three",
         };

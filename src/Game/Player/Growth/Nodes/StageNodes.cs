@@ -67,6 +67,7 @@ public sealed class CompStageNode : NodeComponent
     [Child("CompExp/TextExp")] readonly Text _textExp = null!;
     [Child("CompExpExplain/TextAddExp")] readonly Text _textAddExp = null!;
     [Child("CompExpExplain/TextReduceExp")] readonly Text _textReduceExp = null!;
+    [Child("CompExpExplain/Loss")] readonly Controller _loss = null!;
     [Child("CompGift/BtnStageItemGift")] readonly Button _btnStageItemGift = null!;
     [Child("CompStageUnlock/GraphDownEffect")] readonly Graph _stageBigIconDownEffectGraph = null!;
     [Child("CompStageUnlock/CompStageBigIcon")] readonly CompStageBigIcon _compStageBigIcon = null!;
@@ -88,6 +89,7 @@ public sealed class CompStageNode : NodeComponent
         _textExp.Value = $"{NodeData.StageStartExp}+";
         _textAddExp.Value = $"{StringUtils.GetLocalizedString("GROWTH_ROAD_WIN")}+{stage.IncreaseExp}";
         _textReduceExp.Value = $"{StringUtils.GetLocalizedString("GROWTH_ROAD_LOSE")}-{stage.ReduceExp}";
+        _loss.Page = stage.ReduceExp > 0 ? "Costs" : "Free";
         _compLine.SetData(stage.Stage);
         _compStageBigIcon.SetData(stage);
         _compStageSmallIcon.SetData(stage);

@@ -15,7 +15,7 @@ public sealed class OperatingSpaceShortcutItem : Button
     /// <summary>Steps of the tutorial in which a booster works while the level waits.</summary>
     static readonly int[] GuidesWithBooster = [32000321, 32000401, 32000402, 32000411];
 
-    const float ServeInterval = 0.2f;
+    const float RepeatInterval = 0.2f;
 
     double _lastClickTime = -1;
     ShortcutPropUsingInfo? _usingInfo;
@@ -122,7 +122,7 @@ public sealed class OperatingSpaceShortcutItem : Button
                 LevelEventDefine.OrderBoomByUseShortcutProp.SendEventMessage(Id, WholeParam, this);
                 break;
             case ShortcutPropEffectType.AutoServer:
-                StartUsing(ServeInterval);
+                StartUsing(RepeatInterval);
                 break;
             case ShortcutPropEffectType.EnergyAgent:
                 LevelEventDefine.EnergyAgentByUseShortcutProp.SendEventMessage(Id, WholeParam, this);
@@ -130,11 +130,14 @@ public sealed class OperatingSpaceShortcutItem : Button
             case ShortcutPropEffectType.MiniCleanWorkTable or ShortcutPropEffectType.CleanWorkTable:
                 LevelEventDefine.CleanWorkTableByUseShortcutProp.SendEventMessage(Id, WholeParam, this);
                 break;
+            case ShortcutPropEffectType.CoinMagnet when LevelManager.Instance is { LevelInfo.ExpenseSwitch: false }:
+                UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("BOOSTER_NO_PILES"));
+                break;
             case ShortcutPropEffectType.CoinMagnet:
                 LevelEventDefine.CoinMagnetByUseShortcutProp.SendEventMessage(Id, StartUsing(0), this);
                 break;
             case ShortcutPropEffectType.QuickSeat:
-                LevelEventDefine.QuickSeatByUseShortcutProp.SendEventMessage(Id, StartUsing(0), this);
+                LevelEventDefine.QuickSeatByUseShortcutProp.SendEventMessage(Id, StartUsing(RepeatInterval), this);
                 break;
         }
     }
@@ -155,10 +158,18 @@ public sealed class OperatingSpaceShortcutItem : Button
         if (_usingInfo is not { } info) return;
         var isDue = info.Advance(intervalTime);
         ShowReamingTime(info);
-        if (isDue && info.EffectType == ShortcutPropEffectType.AutoServer) LevelEventDefine.AutoServeOrder.SendEventMessage(this);
+        if (isDue) DoEventWithInterval(info);
         if (info.ReamingTime > 0) return;
         ChangeCountDownState(false);
         _usingInfo = null;
+    }
+
+    /// <summary>The waiter looks for ready dishes; the bell also rings for guests who have set out since.</summary>
+    void DoEventWithInterval(ShortcutPropUsingInfo info)
+    {
+        if (info.EffectType == ShortcutPropEffectType.AutoServer) LevelEventDefine.AutoServeOrder.SendEventMessage(this);
+        else if (info.EffectType == ShortcutPropEffectType.QuickSeat)
+            LevelEventDefine.QuickSeatByUseShortcutProp.SendEventMessage(Id, info, this);
     }
 
     void ShowReamingTime(ShortcutPropUsingInfo info)

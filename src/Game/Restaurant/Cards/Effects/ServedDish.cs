@@ -5,7 +5,7 @@ using Torvik.Quenbar.Services.Audio;
 namespace Torvik.Quenbar.Restaurant.Cards;
 
 /// <summary>The dish of a portion that was taken. Whatever becomes of its flight, it lands once: on disposal at the latest.</summary>
-sealed class ServedDish(CardPortion portion, UIComponent layer, int index) : IDisposable
+sealed class ServedDish(CardPortion portion, UIComponent layer, int index, CompleteOrderType type = CompleteOrderType.Card) : IDisposable
 {
     readonly LevelManager? _level = LevelManager.Instance;
     FlyingThing? _flight;
@@ -39,6 +39,6 @@ sealed class ServedDish(CardPortion portion, UIComponent layer, int index) : IDi
     {
         if (_hasLanded || LevelManager.Instance != _level) return;
         _hasLanded = true;
-        portion.Land(FlyingDish.Take(_flight?.Body));
+        portion.Land(FlyingDish.Take(_flight?.Body), type);
     }
 }

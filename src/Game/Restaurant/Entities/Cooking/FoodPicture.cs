@@ -26,6 +26,13 @@ static class FoodPicture
             };
             copy.Add<Sprite>().Src = part.Src;
         }
+        foreach (var figure in product.Object.GetAll<Figure>())
+        {
+            if (figure.Object.GetInParents<CookerTimer>() != null) continue;
+            var copy = figure.Object.CopyLooks(food);
+            copy.WorldPosition = figure.Object.WorldPosition;
+            copy.Scale = new(figure.Object.WorldScale, 1);
+        }
         return food;
     }
 }

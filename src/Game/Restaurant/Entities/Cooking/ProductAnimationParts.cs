@@ -59,6 +59,8 @@ public sealed class MultipleIngredientProductAnimationSkeleton : ProductAnimatio
     };
 }
 
+public enum AnimState { Work = 0, Burn = 1, Done = 2 }
+
 /// <summary>The part of a product that one ingredient brings.</summary>
 public sealed class MultipleSkeletonAnimModular
 {
@@ -106,6 +108,14 @@ public sealed class MultipleProductAnimationSkeletonDisorder : ProductAnimationS
                 break;
         }
     }
+
+    public bool CheckIsIgnoreLevel(AnimState animState) => animState switch
+    {
+        AnimState.Work => IsIgnoreWorkLevel,
+        AnimState.Burn => IsIgnoreBurntLevel,
+        AnimState.Done => IsIgnoreDoneLevel,
+        _ => false,
+    };
 
     public override void ListClips(ClipList clips)
     {

@@ -34,6 +34,7 @@ public class CustomerEntity : SceneComponent, ICustomer
     CustomerWalk _walk = null!;
     bool _isForceInit;
     bool _isFinishOrder;
+    int _quickSeatVisit = -1;
 
     public enum MoveStatus { None = 0, Entering = 1, Waiting = 2, Leaving = 3, WaitLeaving = 4 }
 
@@ -470,7 +471,8 @@ public class CustomerEntity : SceneComponent, ICustomer
     /// <summary>A booster brings the guest to the seat at once.</summary>
     void QuickSeat(UIObject target)
     {
-        if (CurMoveStatus != MoveStatus.Entering) return;
+        if (CurMoveStatus != MoveStatus.Entering || _quickSeatVisit == Visit) return;
+        _quickSeatVisit = Visit;
         var place = Camera.ToStage(Object.WorldPosition);
         LevelEventDefine.ShowRayLightEffect.SendEventMessage(target.CentreInRoot, place, RayLight.Orange, () =>
         {

@@ -1,5 +1,3 @@
-using Torvik.Quenbar.Restaurant.Level;
-
 namespace Torvik.Quenbar.Restaurant.Entities;
 
 /// <summary>Lets food jump from its place to the next one. What goes to a guest flies by itself.</summary>
@@ -20,8 +18,9 @@ public sealed class FoodJump : SceneComponent, IProductTransition
         try
         {
             var (from, to) = (Object.WorldPosition, target.WorldPosition);
-            await RestaurantTweenUtil.AsyncTweenTo(0, 1, Seconds, Ease.Linear, way =>
+            var jump = new Tween(Seconds, way =>
                 food.WorldPosition = Vector3.Lerp(from, to, way) + new Vector3(0, 4 * Height * way * (1 - way), 0));
+            await jump.SetEase(Ease.Linear).WithDevice(this);
         }
         finally { food.Destroy(); }
     }

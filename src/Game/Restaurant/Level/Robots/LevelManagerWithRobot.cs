@@ -23,6 +23,12 @@ public sealed class LevelManagerWithRobot : LevelManager
     protected override void CreateLevelReferee() =>
         LevelReferee = LevelRefereeFactory.Create(LevelInfo, LevelRuntimeData, Robot!.RunTimeData);
 
+    protected override async Task GameStart()
+    {
+        await base.GameStart();
+        Robot?.SetRolePosition(GetRoleWorldPosition(PlayerType.Opponent));
+    }
+
     protected override void OnLevelUpdate()
     {
         base.OnLevelUpdate();

@@ -56,6 +56,9 @@ public sealed class Robot : IRobot, IOwner, IDisposable
 
     public bool IsAlive { get; private set; } = true;
 
+    /// <summary>Where its chef stands, as a point of the world.</summary>
+    public Vector3 RolePosition { get; private set; }
+
     public int LevelId => LevelInfo.LevelId;
 
     public ServeCustomerState ServeCustomerState => LevelInfo.LevelEntry.ServeCustomerState;
@@ -101,6 +104,8 @@ public sealed class Robot : IRobot, IOwner, IDisposable
 
     /// <summary>The robot's clock in seconds: the level's, but it races once the player has no guests left.</summary>
     public float GetIntervalTime() => Level.IntervalTime + RunTimeData.FixedIntervalTime * AddTimeScaleAfterPlayerCustomerOver;
+
+    public void SetRolePosition(Vector3 position) => RolePosition = position;
 
     /// <summary>Waits seconds in which the level runs.</summary>
     public Clock.Wait Delay(float seconds) => Clock.Level.Delay(seconds, this);

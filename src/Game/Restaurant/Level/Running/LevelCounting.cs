@@ -72,7 +72,11 @@ sealed class LevelCounting : IDisposable
             _data.RelieveLimitTarget();
             _data.AddUsePropNum(1);
         });
-        _events.Listen<UserEventDefine.CostShortcutProp>(_ => _data.AddUsePropNum(1));
+        _events.Listen<UserEventDefine.CostShortcutProp>(message =>
+        {
+            _data.AddUsePropNum(1);
+            GameSave.Current.Get<PlayerBehaviorProfile>().OnUsePropInLevel(LevelInfo.Current.LevelId, message.Id);
+        });
         _events.Listen<UserEventDefine.AddGameTimeByUseShortcutProp>(message => _data.AddExtraLimitTimer(message.Time));
         _events.Listen<UserEventDefine.AddCustomerByUseShortcutProp>(message => _data.AddExtraCustomer(message.Count));
     }

@@ -109,8 +109,7 @@ public sealed class CompCardItem : AbstractUIComponent
         if (!GameSave.Current.Get<ConsumablesProfile>()
             .UseConsumable(SharedConsts.GemId, Reason, Entry.Price, BoosterUsedLocation.Preparation))
         {
-            if (UIWindowHelper.CanPurchaseDiamonds) UIWindowHelper.OpenPurchaseDiamondWindow(_hudContent);
-            else UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("TOO_FEW_DIAMONDS"));
+            UIWindowHelper.OpenPurchaseDiamondWindow(_hudContent);
             return false;
         }
         UserEventDefine.VirtualCurrencySpent.SendEventMessage(SharedConsts.GemId, Entry.Price, Reason, Entry.Id, 1);

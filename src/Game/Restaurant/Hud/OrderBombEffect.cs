@@ -1,0 +1,60 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Cards;
+using Torvik.Quenbar.Restaurant.Entities;
+using Torvik.Quenbar.Restaurant.Level;
+
+namespace Torvik.Quenbar.Restaurant.Hud;
+
+/// <summary>What a special rule shows over the level.</summary>
+public class SpecialRulesEffect
+{
+    public virtual Task Show() => Task.CompletedTask;
+}
+
+/// <param name="PlayerType">Who is paid.</param>
+/// <param name="FinishOrderCount">Portions that the bomb picks itself when it is given no orders.</param>
+/// <param name="BombGo">The bomb's figure, where it lies in the world; the effect takes it over.</param>
+/// <param name="Root">Where the bomb and its rays are shown.</param>
+/// <param name="Interval">Seconds between two rays.</param>
+public sealed record OrderBombEffectData(
+    PlayerType PlayerType, int FinishOrderCount, SceneObject BombGo, UIComponent Root, List<BaseOrderEntity>? Orders = null,
+    float Scale = 1, float Interval = 0.1f);
+
+/// <summary>A bomb goes off and fires a ray at one order after another; each is paid as if it had been served.</summary>
+public sealed class OrderBombEffect(OrderBombEffectData data) : SpecialRulesEffect
+{
+    const float ShrinkTime = 0.2f;
+
+    public override async Task Show()
+    {
+        using var shown = new ShownEffect(nameof(OrderBombEffect));
+        using var portions = data.Orders is { Count: > 0 } orders
+            ? new CardPortions(CardPortions.InRounds(orders.Distinct(), CardPortions.All), data.PlayerType)
+            : CardPortions.Spread(data.FinishOrderCount, data.PlayerType);
+        if (portions.Count == 0)
+        {
+            data.BombGo.Destroy();
+            return;
+        }
+        var source = Camera.ToStage(data.BombGo.WorldPosition);
+        var holder = data.Root.Add(new Graph { Position = data.Root.FromRoot(source) });
+        UiToolkitUtils.SetObjectToGraph(data.BombGo, holder, Camera.WorldUnit * data.Scale);
+        data.BombGo.Find("Spine")!.Get<SkeletalAnimator>()!.PlaySkeletalClip("work", isLoop: true);
+        foreach (var portion in portions)
+        {
+            ShowServeAnimation(portion, source);
+            await GameTweenManager.Instance.DelayAsync(data.Interval, data.Root);
+        }
+        _ = Tween.Value(1f, 0, ShrinkTime, scale => holder.Scale = new(scale)).WithLevel(holder).OnComplete(holder.Dispose);
+    }
+
+    static void ShowServeAnimation(CardPortion portion, Vector2 source)
+    {
+        if (LevelManager.Instance is not { IsFinish: false } level || portion.Place is not { } target || !portion.Take()) return;
+        var lights = Enum.GetValues<RayLight>();
+        LevelEventDefine.ShowRayLightEffect.SendEventMessage(source, target, lights[Game.Current.LookRandom.Next(lights.Length)], () =>
+        {
+            if (LevelManager.Instance == level && !level.IsFinish) portion.Land(null, CompleteOrderType.SpecialRule);
+        });
+    }
+}

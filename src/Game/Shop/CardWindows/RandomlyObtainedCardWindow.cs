@@ -1,0 +1,26 @@
+using Torvik.Quenbar.Restaurant.Cards;
+
+namespace Torvik.Quenbar.Shop.CardWindows;
+
+/// <summary>Turns one card of a given quality face up.</summary>
+public sealed class RandomlyObtainedCardWindow : RandomlyObtainedCardWindowBase
+{
+    [Child("CompPanel/CompCardItem")] readonly CompRandomlyObtainedItem _cardItem = null!;
+
+    protected override async Task InitUI()
+    {
+        await base.InitUI();
+        await _cardItem.Initialize();
+    }
+
+    protected override List<CardEntry> GetReward() =>
+        CardConfig.RandomSkillEntryByQuality((CardQuality)ConsumablesEntry.EffectParam, true, null) is { } card ? [card] : [];
+
+    protected override void ResetShow() => _cardItem.Reset();
+
+    protected override Task Reveal() => _cardItem.Show(RewardCardEntries[0]);
+
+    protected override void PlayCollectAnimation() => _cardItem.PlayCollectAnimation(0);
+
+    protected override void OnTimeScaleChanged() => _cardItem.SetTimeScale(TimeScale);
+}
