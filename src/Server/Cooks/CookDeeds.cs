@@ -34,7 +34,10 @@ sealed class CookDeeds : TeamFeature
     {
         var before = new { made = call.Now - Thinking };
         var requests = call.Db.Query<(string, int, string)>(
-            $"SELECT t.owner, t.id, r.player FROM team_requests r JOIN teams t ON t.id = r.team WHERE t.owner IN {AllCooks} AND made <= @made",
+            $"""
+            SELECT t.owner, t.id, r.player FROM team_requests r JOIN teams t ON t.id = r.team
+            WHERE t.owner IN {AllCooks} AND r.made <= @made
+            """,
             before);
         foreach (var (leader, team, applicant) in requests)
             Try(call, leader, cook => Applications.Approve(cook, new() { TeamId = team, ApprovedUserId = applicant }));
@@ -113,8 +116,8 @@ sealed class CookDeeds : TeamFeature
             ORDER BY t.requirement DESC LIMIT 1
             """,
             new { person.Player, type = TeamTypes.Close });
-        foreach (var team in teams)
-            Daily(person, "invited", 1, [team.Owner], cook => Applications.Invite(cook, new() { TeamId = team.Id, Users = [person.Player] }));
+        if (teams.FirstOrDefault() is not { } team) return;
+        Daily(person, "invited", 1, [team.Owner], cook => Applications.Invite(cook, new() { TeamId = team.Id, Users = [person.Player] }));
     }
 
     void GiveCard(Call cook, int team)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Torvik.Quenbar.Hosting;
 
-/// <summary>The simulated cooks as players: with looks, trophies and a career, but without a login. Switched off, they are removed.</summary>
+/// <summary>The simulated cooks as players: with looks, trophies and a career, but no login. Switched off, they are removed.</summary>
 sealed class Cooks : TeamFeature
 {
     const int Hour = 3600;
@@ -13,7 +13,8 @@ sealed class Cooks : TeamFeature
 
     int _keptHour;
 
-    public override IEnumerable<SchemaStep> Schema => [new("cooks", "CREATE TABLE cooks (player TEXT PRIMARY KEY, is_free BIGINT NOT NULL);")];
+    public override IEnumerable<SchemaStep> Schema =>
+        [new("cooks", "CREATE TABLE cooks (player TEXT PRIMARY KEY, is_free BIGINT NOT NULL);")];
 
     public override void Start(Call call)
     {

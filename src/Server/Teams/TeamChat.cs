@@ -11,8 +11,8 @@ sealed class TeamChat : TeamFeature
     /// <summary>The gift of a new level is each reader's own; any other is gone when somebody has it.</summary>
     const string Select =
         """
-        SELECT m.id, m.type, m.sender, m.sender_name, m.receiver, m.content, m.gifts, m.sent,
-            (SELECT COUNT(*) FROM team_claims c WHERE c.message = m.id AND (m.type <> @levelUp OR c.player = @Player))
+        SELECT m.id, m.type, m.sender, m.sender_name AS Name, m.receiver, m.content, m.gifts, m.sent,
+            (SELECT COUNT(*) FROM team_claims c WHERE c.message = m.id AND (m.type <> @levelUp OR c.player = @Player)) AS Claims
         FROM team_messages m WHERE m.team = @team AND m.id < @below ORDER BY m.id DESC LIMIT @limit
         """;
 
@@ -76,7 +76,8 @@ sealed class TeamChat : TeamFeature
     {
         message.Content = WireJson.ToNode(content);
         call.Db.Execute(
-            "UPDATE team_messages SET content = @content WHERE id = @MsgId", new { message.MsgId, content = message.Content.ToJsonString() });
+            "UPDATE team_messages SET content = @content WHERE id = @MsgId",
+            new { message.MsgId, content = message.Content.ToJsonString() });
         Channel.Push(call, team, new WebSocketMessage { Payload = message });
     }
 
@@ -117,8 +118,7 @@ sealed class TeamChat : TeamFeature
 
     static List<Message> Newest(Call call, int team, long below, int limit) =>
     [
-        .. call.Db.Query<(int Id, int Type, string Sender, string Name, string Receiver, string Content, string Gifts, int Sent, int Claims)>(
-                Select, new { team, below, limit, call.Player, levelUp = MsgTypes.TEAM_LEVEL_UP })
+        .. call.Db.Query<Row>(Select, new { team, below, limit, call.Player, levelUp = MsgTypes.TEAM_LEVEL_UP })
             .Select(row => new Message
             {
                 MsgId = row.Id,
@@ -132,4 +132,17 @@ sealed class TeamChat : TeamFeature
                 GiftsClaimed = row.Claims > 0,
             }),
     ];
+
+    sealed class Row
+    {
+        public int Id { get; init; }
+        public int Type { get; init; }
+        public string Sender { get; init; } = "";
+        public string Name { get; init; } = "";
+        public string Receiver { get; init; } = "";
+        public string Content { get; init; } = "";
+        public string Gifts { get; init; } = "";
+        public int Sent { get; init; }
+        public int Claims { get; init; }
+    }
 }

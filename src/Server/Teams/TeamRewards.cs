@@ -125,5 +125,6 @@ sealed class TeamRewards : TeamFeature
 
     static int XpOf(Call call, int team) => call.Db.ExecuteScalar<int>("SELECT xp FROM teams WHERE id = @team", new { team });
 
-    static int Most(List<RewardData> rewards, int item) => rewards.Where(reward => reward.Id == item).Max(reward => (int?)reward.Amount) ?? 0;
+    static int Most(List<RewardData> rewards, int item) =>
+        rewards.Where(reward => reward.Id == item).Max(reward => (int?)reward.Amount) ?? 0;
 }

@@ -72,7 +72,8 @@ public static class TeamApplications
     public static async Task<bool> InviteUsers(this TeamManager team, List<string>? users)
     {
         if (users is not { Count: > 0 }) return true;
-        if (await InviteUsersAsync(new() { UserId = team.SelfUserId, TeamId = team.SelfTeamId, Users = users }) == null) return team.Failed();
+        var result = await InviteUsersAsync(new() { UserId = team.SelfUserId, TeamId = team.SelfTeamId, Users = users });
+        if (result == null) return team.Failed();
         team.AddAlreadyInvitedUserId(users);
         return true;
     }

@@ -65,7 +65,8 @@ public static class TeamChat
 
     public static async Task<bool> UpdatePinnedMessage(this TeamManager team, string pinnedMessage)
     {
-        var result = await UpdatePinnedMessageAsync(new() { UserId = team.SelfUserId, TeamId = team.SelfTeamId, PinnedMessage = pinnedMessage });
+        var result = await UpdatePinnedMessageAsync(
+            new() { UserId = team.SelfUserId, TeamId = team.SelfTeamId, PinnedMessage = pinnedMessage });
         if (result == null) return team.Failed();
         team.SetTeamNotice(pinnedMessage);
         return true;

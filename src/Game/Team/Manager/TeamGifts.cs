@@ -82,7 +82,8 @@ public static class TeamGifts
 
     public static async Task<bool> ClaimGifts(this TeamManager team, Message message)
     {
-        if (await ClaimGiftsAsync(new() { UserId = team.SelfUserId, TeamId = team.SelfTeamId, MsgId = message.MsgId }) == null) return false;
+        var result = await ClaimGiftsAsync(new() { UserId = team.SelfUserId, TeamId = team.SelfTeamId, MsgId = message.MsgId });
+        if (result == null) return false;
         team.MarkClaimed(message);
         return true;
     }

@@ -31,7 +31,8 @@ public static class TeamMembership
     public static async Task<bool> JoinTeam(this TeamManager team, int teamId)
     {
         team.IsProactivelyJoinTeam = true;
-        var result = await Knock<JoinTeamRequest, JoinTeamResult>(ServerHttpApi.JoinTeam, new() { UserId = team.SelfUserId, TeamId = teamId });
+        var result = await Knock<JoinTeamRequest, JoinTeamResult>(
+            ServerHttpApi.JoinTeam, new() { UserId = team.SelfUserId, TeamId = teamId });
         return team.Enter(result?.TeamLobby) || team.Failed();
     }
 

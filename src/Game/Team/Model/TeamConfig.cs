@@ -53,13 +53,11 @@ public sealed class TeamBadgeEntry : DataEntry
     /// <summary>-1: it is not offered.</summary>
     public int Flag;
 
-    public static string UrlOf(int badgeId) => $"ui://TeamBadgePackage/badge_{badgeId}";
+    public string Url => $"ui://TeamBadgePackage/badge_{Id}";
 }
 
 public sealed class TeamBadgeConfig : DataCollection<TeamBadgeEntry>
 {
-    public override string IdPrefix => nameof(TeamBadgeConfig);
-
     public List<TeamBadgeEntry> QueryValidEntries() => Entries.FindAll(badge => badge.Flag != -1);
 
     public TeamBadgeEntry? GetDefaultEntry() => Entries.Find(badge => badge.Flag != -1);
