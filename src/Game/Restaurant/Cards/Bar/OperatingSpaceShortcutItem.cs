@@ -1,6 +1,7 @@
 using System.Globalization;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tutorial;
@@ -84,13 +85,24 @@ public sealed class OperatingSpaceShortcutItem : Button
                         : SoundEffect.UseShortcutProp);
             RefreshUI();
         }
-        else ShowNoneLeft();
+        else if (LevelManager.Instance?.IsRunning == true) OpenPurchaseWindow();   // closing it lets the level run
     }
 
-    void ShowNoneLeft()
+    void OpenPurchaseWindow()
     {
         SEManager.Instance.Play(SoundEffect.ClickButton);
-        UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("BOOSTER_NONE_LEFT", Entry.NameText));
+        UIWindowHelper.Open(nameof(PurchaseShortcutPropWindow), new PurchaseShortcutPropWindowData(
+            Entry, _textCount, () => Work.Start(OnPurchasedAndClosePurchaseWindow, nameof(OperatingSpaceShortcutItem))));
+    }
+
+    /// <summary>The first of the bought boosters is used at once.</summary>
+    async Task OnPurchasedAndClosePurchaseWindow()
+    {
+        const float Pause = 0.5f;
+        Touchable = false;
+        await Clock.Game.Delay(Pause, this);
+        Touchable = true;
+        OnClick();
     }
 
     static bool CanActiveInGuide() => GuideManager.Instance.CurrentEntry is { } guide && GuidesWithBooster.Contains(guide.Id);

@@ -12,6 +12,7 @@ public sealed class CompTopContent : AbstractUIComponent
     [Child] readonly UIComponent _compDifficulty = null!;
     [Child("CompDifficulty/TextDifficulty")] readonly Text _textDifficulty = null!;
     [Child("CompHudListContent")] readonly CommonHudListContent _hudListContent = null!;
+    [Child] readonly BtnBoosterShieldHud _btnBoosterShieldHud = null!;
     [Child] readonly CompLevelInfoWithSinglePlayer _compLevelInfoWithSinglePlayer = null!;
     [Child] readonly CompLevelInfoWithDoublePlayer _compLevelInfoWithDoublePlayer = null!;
 
@@ -20,6 +21,7 @@ public sealed class CompTopContent : AbstractUIComponent
     public void Initialize(BattleType battleType)
     {
         _hudListContent.SetData([HudItemType.Diamond]);
+        _btnBoosterShieldHud.Initialize();
         if (battleType == BattleType.Pvp) return;
         var level = LevelInfo.Current;
         if (level.LevelType == LevelType.SpecialRule)
@@ -41,6 +43,12 @@ public sealed class CompTopContent : AbstractUIComponent
     }
 
     /// <summary>The currencies lie on the colour of the header.</summary>
-    void SetDiffUI(int index) =>
-        _hudListContent.SetHudBg("ui://CommonHudPackage/" + index switch { 1 => "di_zise", 2 => "di_zihong", _ => "di_lanse" });
+    public static string HudGround(int difficulty) =>
+        "ui://CommonHudPackage/" + difficulty switch { 1 => "di_zise", 2 => "di_zihong", _ => "di_lanse" };
+
+    void SetDiffUI(int index)
+    {
+        _hudListContent.SetHudBg(HudGround(index));
+        _btnBoosterShieldHud.SetBg(HudGround(index));
+    }
 }
