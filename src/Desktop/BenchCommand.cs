@@ -9,7 +9,7 @@ namespace Torvik.Quenbar.Desktop;
 static class BenchCommand
 {
     const int Frames = 600;
-    const int WarmUp = 1800;   // by then everything has been seen and heard once
+    public const int WarmUp = 1800;   // by then everything has been seen and heard once
     public const int BusyLevel = 21001009;
 
     public static Command Create()

@@ -26,7 +26,7 @@ static class CardBench
         Action<Painter> scene = game.Draw;
         var player = new ScriptedPlayer(0.9f);
         LevelTrial.Begin(game, BossLevel, change: level => level.Limits.Timer = 200);
-        Play(600);
+        Play(BenchCommand.WarmUp);
         var shows = new List<Frame[]>();
         foreach (var card in GameConfig.Current.Get<CardConfig>().QueryValidCardEntries())
             foreach (var side in new[] { PlayerType.Player, PlayerType.Opponent })
@@ -46,7 +46,7 @@ static class CardBench
             {
                 player.Tick();
                 game.Step();
-                if (i % 10 == 0) screen.Draw(scene, game.View.Scale, game.Frame);   // keeps the level's pictures painted
+                screen.Draw(scene, game.View.Scale, game.Frame);
             }
         }
 
