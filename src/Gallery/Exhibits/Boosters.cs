@@ -1,4 +1,3 @@
-using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
 
@@ -49,12 +48,10 @@ public static class Boosters
     public static void Serves(Showcase show)
     {
         Wear(Waiter, 1);
-        show.Await(LevelTrial.Open(21001002));
+        show.Await(LevelTrial.Open(21001001));
         show.Until(() => LevelManager.Instance!.IsRunning);
         show.Until(() => LevelManager.Instance!.CustomerManager.GetAllCanCompleteOrder(PlayerType.Player).Count > 0, 30);
-        var order = LevelManager.Instance!.CustomerManager.GetAllCanCompleteOrder(PlayerType.Player)[0];
-        LevelManager.Instance.GetAllProductContainer().First(place => place.Name == "Container1").ForceReceivedDish(order.Id);
-        show.Run(0.6).Tap("ShortcutItem1").Run(0.15).Strip("serves", 1.1, new(0, 600, 1080, 2340));
+        show.Run(2).Tap("ShortcutItem1").Run(0.15).Strip("serves", 1.1, new(0, 600, 1080, 2340));
     }
 
     [Exhibit("Boosters/Going on")]
@@ -63,6 +60,7 @@ public static class Boosters
         Bag.IsUsedBoosterShield = true;
         show.Await(LevelTrial.Open(21001004, change: level => level.Limits.Timer = 3));
         show.Until<GameFailReasonWindow>(30);
-        show.Run(0.6).Shot("offer").Tap("Root/BtnClose").Run(0.4).Shot("at stake").Tap("BtnNo").Tap("BtnUse").Run(0.2).Strip("goes on", 2.4);
+        show.Run(0.6).Shot("offer").Tap("Root/BtnClose").Run(0.4).Shot("at stake");
+        show.Tap("BtnNo").Tap("BtnUse").Run(0.2).Strip("goes on", 2.4);
     }
 }

@@ -123,7 +123,8 @@ public static class Screens
         GameSave.Current.Get<PersistenceProfile>().IsUsedBoosterShield = true;
         var player = new ScriptedPlayer(4) { IsCareless = true };
         show.Until(() => UISystem.Current.GetTopWindow() is GameFailReasonHintWindow, 200, player.Tick);
-        show.Strip("reason", 4).Until<GameFailWithSinglePlayerWindow>(eachFrame: LevelTrial.DeclineOffer);
+        show.Strip("reason", 4);
+        show.Until(() => UISystem.Current.GetTopWindow() is GameFailWithSinglePlayerWindow, eachFrame: LevelTrial.DeclineOffer);
         show.Strip("shield", 3, new(60, 1400, 1020, 2040)).Shot();
     }
 

@@ -32,12 +32,13 @@ public class BoosterSaleTests
         using var rig = GameRig.InMainScene();
         Bag.GetProp(Drink, 0, force: true);
         Upgrades.Hold(SharedConsts.GemId, 400);
-        rig.Tap("CompRestaurantPanel/BtnPlay").Run(1).Tap("ShortcutProp2/BtnTouchPad").Run(0.3).Tap("ListProps/BtnTouchPad").Run(1);
+        rig.Tap("CompRestaurantPanel/BtnPlay").Run(1).Tap("ShortcutProp2/BtnTouchPad").Run(0.3);
+        rig.TapAt(((UIComponent)Showcase.FindUi(rig.Game.Stage, "ListProps")!)[0].CentreInRoot).Run(1);
         var pack = rig.PlaceOf("BtnShortcutProp2");
         rig.TapAt(pack).TapAt(pack).Run(1.5);
         Assert.Equal((10, 220), (Bag.GetPropCount(Drink), Gems));
         Assert.Equal([Chocolate, Drink], Bag.CurSelectPropIds);
-        rig.Tap("PreparationWindow/ShortcutProp2/BtnAdd").Until<PurchaseShortcutPropWindow>();
+        rig.Tap("CompShortcutPreparationNode/ShortcutProp2/BtnAdd").Until<PurchaseShortcutPropWindow>();
         Assert.Empty(rig.Errors);
     }
 
@@ -61,12 +62,12 @@ public class BoosterSaleTests
     public void The_waiter_serves_a_ready_dish_without_a_tap()
     {
         using var rig = InLevel(21001001, Waiter, 1);
-        rig.Until(() => Orders.Count > 0);
+        rig.Tap("Batter").Run(5.5).Tap("Device_1/Pos_1").Run(0.5);
         var plate = GameRig.Level.GetAllProductContainer().First(place => place.Name == "Container1");
-        plate.ForceReceivedDish(Orders[0].Id);
-        rig.Run(0.6).Tap("ShortcutItem1").Run(3);
+        Assert.False(plate.IsEmpty);
+        rig.Tap("ShortcutItem1").Run(12);
         Assert.True(plate.IsEmpty);
-        Assert.True(GameRig.Level.LevelGoalReached > 0);
+        Assert.True(GameRig.Level.LevelGoalReached >= 9, "a waffle and a juice are paid");
         Assert.Empty(rig.Errors);
     }
 
@@ -80,7 +81,7 @@ public class BoosterSaleTests
             rig.Until(() => GameRig.Level.CustomerManager.HaveWaitingCustomer);
             return GameRig.Level.IntervalTime;
         }
-        Assert.True(Arrival(rings: true) < Arrival(rings: false) - 0.3);
+        Assert.InRange(Arrival(rings: false) - Arrival(rings: true), 0.3, 5);
     }
 
     [Theory]

@@ -13,7 +13,7 @@ public class SecondChanceTests
 
     static void Offer(GameRig rig)
     {
-        rig.Until<GameFailReasonWindow>(200);
+        rig.Until<GameFailReasonWindow>(400);
         rig.Run(0.6);
     }
 

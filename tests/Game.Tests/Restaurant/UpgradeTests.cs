@@ -76,7 +76,7 @@ public class UpgradeTests
         var places = look.Object.Parent!.GetAll<ProductContainer>();
         Assert.Equal(3, places.Count);
         var start = Clock.Level.Now;
-        rig.Tap("Batter").Until(() => places[0].ProductHolder?.IsReadyToServe == true);
+        rig.Tap("Batter").Run(1).Until(() => places[0].ProductHolder!.IsReadyToServe);
         Assert.InRange(Clock.Level.Now - start, 4.2, 4.8);
     }
 

@@ -25,6 +25,7 @@ public sealed class CompCardItem : AbstractUIComponent
     [Child] readonly Button _btnTouchPad = null!;
     [Child("CompCardBase/CompBoosterShieldTips")] readonly UIObject _shieldTips = null!;
     [Child("BtnBuy/CompBoosterShieldTips")] readonly UIObject _buyShieldTips = null!;
+    [Child("CompCardBase/Lock")] readonly Image _lock = null!;
     [Child] readonly Button _btnAdd = null!;
     [Child] readonly Button _btnBuy = null!;
     [Child("SelectStatus")] readonly Controller _selectStatus = null!;
@@ -66,6 +67,7 @@ public sealed class CompCardItem : AbstractUIComponent
         _btnBuy.Title = entry.Price.ToString(CultureInfo.InvariantCulture);
         _unlockStatus.Page = $"{cardItemStatus}";
         _loaderBlackMask.Visible = cardItemStatus != CardItemStatus.Normal;
+        _lock.Visible = cardItemStatus == CardItemStatus.Lock;
         RefreshUI();
     }
 
@@ -74,7 +76,7 @@ public sealed class CompCardItem : AbstractUIComponent
         var count = Entry.GetOwnCount();
         _textCount.Value = $"x{count}";
         if (_isCanChangePurchaseButtonVisible) _btnBuy.Visible = count == 0 && IsSelected;
-        _count.Visible = !_btnBuy.Visible;   // the price stands in its place
+        _count.Visible = !_lock.Visible && !_btnBuy.Visible;   // the price stands in its place
         _btnAdd.Visible = IsSelected && GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel;
         _shieldTips.Visible = _isShowBoosterShield && IsSelected && !_btnBuy.Visible;
         _buyShieldTips.Visible = _isShowBoosterShield;

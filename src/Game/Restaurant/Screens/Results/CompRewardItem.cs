@@ -10,7 +10,7 @@ public sealed class CompRewardItem : AbstractUIComponent
 {
     const int MostSteps = 10;
     const float StepScale = 1.06f;
-    const float ShieldScale = 48, GlowScale = 22;
+    const float ShieldScale = 48, GlowScale = 48;
 
     [Child("CompBase/LoaderIcon")] readonly Loader _loaderIcon = null!;
     [Child("CompBase/TextCount")] readonly Text _textCount = null!;
