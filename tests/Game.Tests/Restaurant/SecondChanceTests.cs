@@ -49,6 +49,25 @@ public class SecondChanceTests
     }
 
     [Fact]
+    public void A_boss_level_stands_while_diamonds_are_offered_and_goes_on_with_the_boss_at_work()
+    {
+        using var rig = GameRig.InLevel(21001016, change: level => level.Limits.Timer = 20);
+        Upgrades.Hold(SharedConsts.GemId, 49);
+        Offer(rig);
+        rig.Tap("BtnUse").Run(1);
+        Assert.IsNotType<GameFailReasonWindow>(UISystem.Current.GetTopWindow());
+        rig.Game.Pointers.Key("Escape");
+        Offer(rig);
+        Assert.False(GameRig.Level.IsRunning);
+        Upgrades.Hold(SharedConsts.GemId, 50);
+        var score = LevelManagerWithRobot.Instance!.GetRobotLevelGoal();
+        rig.Tap("BtnUse").Run(14);
+        Assert.True(GameRig.Level.IsRunning);
+        Assert.True(LevelManagerWithRobot.Instance.GetRobotLevelGoal() > score);
+        Assert.Empty(rig.Errors);
+    }
+
+    [Fact]
     public void A_burnt_waffle_is_forgiven()
     {
         using var rig = GameRig.InLevel(21001012);

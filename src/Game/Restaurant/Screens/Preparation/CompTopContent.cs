@@ -1,4 +1,5 @@
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
 
@@ -32,7 +33,8 @@ public sealed class CompTopContent : AbstractUIComponent
         }
         _difficulty.Index = level.Diff;
         SetDiffUI(level.Diff);
-        _textLevel.Value = level.LevelEntry.Title();
+        var guides = GameSave.Current.Get<GuideProfile>();
+        _textLevel.Value = guides.IsPassedNoviceLevel ? level.LevelEntry.Title() : $"Level {guides.NoviceLevel + 1}";
         _textDifficulty.Value = level.LevelEntry.Difficulty();
         (_compDifficulty.Visible, _compDifficulty.X) = (level.Diff > 0, _textLevel.X + _textLevel.TextWidth + Gap);
         CompLevelInfoBase info = level.BattleType == BattleType.PveWithRobot
