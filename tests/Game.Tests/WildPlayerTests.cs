@@ -80,6 +80,7 @@ public class WildPlayerTests
                 rig.Run(0.3);
                 ApplicationEventsDispatcher.OnApplicationPause(false);
                 break;
+            case < 142 when GameRig.FindUi(stage, "BtnPlay") is { } play: rig.TapAt(play.CentreInRoot); break;   // the biggest one lures
             default:
                 var buttons = Buttons(stage).ToList();
                 if (buttons.Count == 0) break;
