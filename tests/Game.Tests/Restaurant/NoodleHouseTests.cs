@@ -1,0 +1,3 @@
+namespace Torvik.Quenbar.Tests.Restaurant;
+
+public class NoodleHouseTests() : RestaurantCampaign(region: 2);
