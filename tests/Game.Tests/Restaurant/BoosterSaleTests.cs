@@ -1,5 +1,7 @@
+using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.Gallery.Exhibits;
+using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
@@ -82,6 +84,22 @@ public class BoosterSaleTests
             return GameRig.Level.IntervalTime;
         }
         Assert.InRange(Arrival(rings: false) - Arrival(rings: true), 0.3, 5);
+    }
+
+    [Fact]
+    public void The_magnet_frees_the_counter_and_the_drink_fills_the_card()
+    {
+        using var rig = InLevel(21001013, 15011008, 1);
+        var collected = 0;
+        using var events = new EventGroup();
+        events.Listen<LevelEventDefine.ExpenseCharged>(_ => collected++);
+        rig.Until(() => Orders.Count > 0).Tap("ShortcutItem1");
+        var slot = Showcase.FindUi(rig.Game.Stage, "ShortcutItem1")!;
+        LevelEventDefine.OrderBoomByUseShortcutProp.SendEventMessage(15011002, 1, slot);
+        rig.Until(() => collected == 1, 6);
+        LevelEventDefine.EnergyAgentByUseShortcutProp.SendEventMessage(15011004, -1, slot);
+        var card = (CompCardItemBase)Showcase.FindUi(rig.Game.Stage, "LoaderEnergy")!.Parent!;
+        rig.Until(() => card.CurrentEnergyValue == card.RequiredEnergy, 3);
     }
 
     [Theory]

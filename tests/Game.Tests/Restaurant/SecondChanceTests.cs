@@ -1,3 +1,4 @@
+using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
@@ -60,8 +61,11 @@ public class SecondChanceTests
         Offer(rig);
         Assert.False(GameRig.Level.IsRunning);
         Upgrades.Hold(SharedConsts.GemId, 50);
-        rig.Tap("BtnUse").Run(14);
+        var score = LevelManagerWithRobot.Instance!.GetRobotLevelGoal();
+        rig.Tap("BtnUse").Run(1);
         Assert.True(GameRig.Level.IsRunning);
+        UserEventDefine.AddGameTimeByUseShortcutProp.SendEventMessage(40);   // he begins anew with an empty kitchen, and slower
+        rig.Until(() => LevelManagerWithRobot.Instance.GetRobotLevelGoal() > score, 50);
         Assert.Empty(rig.Errors);
     }
 
