@@ -29,6 +29,31 @@ public class BakeryTests() : RestaurantCampaign(region: 3)
         Assert.Equal((24003005, true), (place.DishId, place.IsReadyToServe));
     }
 
+    [Fact]
+    public void Where_nothing_may_burn_a_slow_player_saves_food_that_nobody_wants()
+    {
+        using var rig = GameRig.InLevel(21003012, withWindows: false, change: row => row.Orders.StartWait = 1000);
+        var player = new ScriptedPlayer(1.1f);
+        rig.Fry(2).Run(4.5).Tap("Lever").Fry(2);
+        rig.Until(() => Device("Device_1").IsEmpty, seconds: 20, player.Tick);
+        Assert.Equal((0, 2), (GameRig.Level.LevelRuntimeData.BurntCount, GameRig.Level.LevelRuntimeData.ThrowCount));
+    }
+
+    [Fact]
+    public void In_the_bomb_level_all_is_done_at_once_and_pies_are_served_too()
+    {
+        using var rig = GameRig.InLevel(21003008, withWindows: false, change: row =>
+        {
+            var bomb = GameConfig.Current.Get<SpecialRulesLevelConfig>().GetEntryByActiveLevelId(row.Id)!;
+            LevelInfo.Current.SetSpecialRulesData(bomb);
+            row.Orders.FixedOrders = [new() { Dishes = [24003003, 24003004, 24003006] }];
+        });
+        Assert.True(GameRig.Level.CheckDevicesIsSpeedUp(out _, out var isFlashWork) && isFlashWork);
+        var player = new ScriptedPlayer(0.5f);
+        rig.Until(() => GameRig.Level.LevelRuntimeData.CurDishCount >= 3, seconds: 12, player.Tick);
+        Assert.Empty(rig.Errors);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
