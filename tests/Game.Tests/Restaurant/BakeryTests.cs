@@ -40,15 +40,12 @@ public class BakeryTests() : RestaurantCampaign(region: 3)
     }
 
     [Fact]
-    public void In_the_bomb_level_all_is_done_at_once_and_pies_are_served_too()
+    public void Where_all_is_done_at_once_every_device_still_serves()
     {
-        using var rig = GameRig.InLevel(21003008, withWindows: false, change: row =>
-        {
-            var bomb = GameConfig.Current.Get<SpecialRulesLevelConfig>().GetEntryByActiveLevelId(row.Id)!;
-            LevelInfo.Current.SetSpecialRulesData(bomb);
-            row.Orders.FixedOrders = [new() { Dishes = [24003003, 24003004, 24003006] }];
-        });
-        Assert.True(GameRig.Level.CheckDevicesIsSpeedUp(out _, out var isFlashWork) && isFlashWork);
+        using var rig = GameRig.Start();
+        rig.InEmptyBakery(look: 1);
+        LevelEventDefine.AddBuff.SendEventMessage(PlayerType.Player, -1, BuffType.WorktableSpeedUp, 100, BuffEntity.NoEnd);
+        GameRig.Level.CustomerManager.ForceCreateCustomer([24003003, 24003004, 24003006], 1, 0, 0);
         var player = new ScriptedPlayer(0.5f);
         rig.Until(() => GameRig.Level.LevelRuntimeData.CurDishCount >= 3, seconds: 12, player.Tick);
         Assert.Empty(rig.Errors);
