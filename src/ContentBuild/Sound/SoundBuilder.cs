@@ -20,7 +20,6 @@ sealed class SoundBuilder : IBuilder
     static readonly Dictionary<Bgm, Bgm> StandIns = new()
     {
         [Bgm.Restaurant3] = Bgm.Restaurant1,
-        [Bgm.Restaurant4] = Bgm.Restaurant1,
     };
 
     /// <summary>Changes with the instruments and whatever else all sounds are made with.</summary>

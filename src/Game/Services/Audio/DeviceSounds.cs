@@ -32,6 +32,8 @@ public enum DeviceCompleteSound
 {
     None = -1,
     OvenFinished,
+    FishBite,
+    ParrotReturns,
     Chopsticks,
     Gong,
 }
