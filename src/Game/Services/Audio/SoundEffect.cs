@@ -81,6 +81,13 @@ public enum SoundEffect
     FlipSide,
     Mixing,
     WaterFlowing,
+    OvenDoor,
+    PourCocoa,
+    TapLever,
+    TapSprinkles,
+    FishBite,
+    FishEscapes,
+    ParrotReturns,
 
     // Duels
     PvpAStarShow = 30001,
