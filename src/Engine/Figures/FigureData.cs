@@ -73,6 +73,13 @@ sealed class FigureData
 
     public static void ForgetAll() => Game.Current.Set<Library>(null);
 
+    public static void ForgetFolder(string folder)
+    {
+        var library = Game.Current.Get<Library>().Figures;
+        foreach (var address in library.Keys)
+            if (address.StartsWith(folder, StringComparison.Ordinal)) library.Remove(address);
+    }
+
     public static FigureData? Find(string address)
     {
         var library = Game.Current.Get<Library>().Figures;
