@@ -1,6 +1,4 @@
 using System.Runtime.CompilerServices;
-using Torvik.Quenbar.Assets;
-using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Tests.Restaurant;
