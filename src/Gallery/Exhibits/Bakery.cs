@@ -49,6 +49,9 @@ public static class Bakery
     [Exhibit("Bakery/Look 3")]
     public static void Violet(Showcase show) => InTheRush(show, look: 3);
 
+    [Exhibit("Bakery/Against the baron")]
+    public static void Baron(Showcase show) => InTheRush(show, look: 2, level: 21003015);
+
     [Exhibit("Bakery/Doughnuts")]
     public static void Doughnuts(Showcase show)
     {
@@ -95,15 +98,16 @@ public static class Bakery
     [Exhibit("Bakery/Upgrades")]
     public static void UpgradeList(Showcase show)
     {
-        for (var level = 21003001; level <= FullKitchen; level++) GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level, 2, 50, 4);
+        for (var level = 21003001; level <= FullKitchen; level++)
+            GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level, 2, 50, 4);
         WorkTableUpgradeWindow.Open(Region);
         show.Until<WorkTableUpgradeWindow>();
         show.Run(0.5).Shot().TapAt(new(780, 290)).Run(0.3).Shot("ingredients");
     }
 
-    static void InTheRush(Showcase show, int look)
+    static void InTheRush(Showcase show, int look, int level = FullKitchen)
     {
-        LevelTrial.Begin(show.Game, FullKitchen, change: _ => LevelTrial.Upgrade(Region, _ => look));
+        LevelTrial.Begin(show.Game, level, change: _ => LevelTrial.Upgrade(Region, _ => look));
         var player = new ScriptedPlayer(0.9f);
         var end = Clock.Real.Now + 22;
         show.Until(() => Clock.Real.Now >= end, seconds: 30, player.Tick);

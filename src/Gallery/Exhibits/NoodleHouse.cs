@@ -1,4 +1,5 @@
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
 
 namespace Torvik.Quenbar.Gallery.Exhibits;
 
@@ -66,12 +67,32 @@ public static class NoodleHouse
         show.Run(0.3).Strip("appear", 3.6, Table);
     }
 
+    [Exhibit("Noodle House/Upgrade list")]
+    public static void UpgradeList(Showcase show)
+    {
+        show.OpenStreet();
+        GameSave.Current.Get<RestaurantProfile>().DebugChangePassedLevel(FullKitchen, passPreviousRes: true);
+        LevelTrial.Upgrade(Region, item => 1 + item.Id % 3);
+        WorkTableUpgradeWindow.Open(Region);
+        show.Run(1.5).Shot();
+    }
+
+    [Exhibit("Noodle House/Madam Miso")]
+    public static void Boss(Showcase show)
+    {
+        LevelTrial.Begin(show.Game, 21002015);
+        Play(show, seconds: 14).Shot();
+    }
+
     static void InTheRush(Showcase show, int look)
     {
         LevelTrial.Begin(show.Game, FullKitchen, change: _ => LevelTrial.Upgrade(Region, _ => look));
-        var player = new ScriptedPlayer(0.9f);
-        var end = Clock.Real.Now + 22;
-        show.Until(() => Clock.Real.Now >= end, seconds: 30, player.Tick);
-        show.Shot();
+        Play(show, seconds: 22).Shot();
+    }
+
+    static Showcase Play(Showcase show, double seconds)
+    {
+        var end = Clock.Real.Now + seconds;
+        return show.Until(() => Clock.Real.Now >= end, seconds + 1, new ScriptedPlayer(0.9f).Tick);
     }
 }

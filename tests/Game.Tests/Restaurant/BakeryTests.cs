@@ -29,6 +29,28 @@ public class BakeryTests() : RestaurantCampaign(region: 3)
         Assert.Equal((24003005, true), (place.DishId, place.IsReadyToServe));
     }
 
+    [Fact]
+    public void Where_nothing_may_burn_a_slow_player_saves_food_that_nobody_wants()
+    {
+        using var rig = GameRig.InLevel(21003012, withWindows: false, change: row => row.Orders.StartWait = 1000);
+        var player = new ScriptedPlayer(1.1f);
+        rig.Fry(2).Run(4.5).Tap("Lever").Fry(2);
+        rig.Until(() => Device("Device_1").IsEmpty, seconds: 20, player.Tick);
+        Assert.Equal((0, 2), (GameRig.Level.LevelRuntimeData.BurntCount, GameRig.Level.LevelRuntimeData.ThrowCount));
+    }
+
+    [Fact]
+    public void Where_all_is_done_at_once_every_device_still_serves()
+    {
+        using var rig = GameRig.Start();
+        rig.InEmptyBakery(look: 1);
+        LevelEventDefine.AddBuff.SendEventMessage(PlayerType.Player, -1, BuffType.WorktableSpeedUp, 100, BuffEntity.NoEnd);
+        GameRig.Level.CustomerManager.ForceCreateCustomer([24003003, 24003004, 24003006], 1, 0, 0);
+        var player = new ScriptedPlayer(0.5f);
+        rig.Until(() => GameRig.Level.LevelRuntimeData.CurDishCount >= 3, seconds: 12, player.Tick);
+        Assert.Empty(rig.Errors);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
