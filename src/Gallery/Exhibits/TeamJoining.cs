@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Player.Profile;
 using Torvik.Quenbar.Protocol;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Team;
@@ -77,11 +78,16 @@ public static class TeamJoining
         for (var round = 0; round < 4; round++) show.Link().Server.Advance(TimeSpan.FromSeconds(4));
         show.Await(UISystem.Current.Open<ProcessingTeamRequestJoinWindow>());
         show.Run(0.6).Shot("requests");
-        show.Tap("BtnAgreeAll").Run(1.15).Shot("accepting");
-        show.Run(0.5).Shot("no requests");
+        show.Link().Delay = 1.6;
+        show.Tap("BtnAgreeAll").Run(1.4).Shot("accepting");
+        show.Link().Delay = 0;
+        show.Run(1.4).Shot("no requests");
         show.Tap("BtnClose").Run(0.4);
         show.Await(UISystem.Current.Open<InviteMembersWindow>());
-        show.Run(0.6).Tap("BtnInvite").Run(0.2).Shot("invite");
-        show.Tap("BtnTouchPad").Run(0.8).Shot("card");
+        show.Run(0.6);
+        var second = (UIComponent)((List)Showcase.FindUi(show.Game.Stage, "CompPanel/ListItem")!)[1];
+        show.TapAt(second.Child<Button>("BtnInvite")!.CentreInRoot).Run(0.2).Shot("invite");
+        show.TapAt(second.CentreInRoot).Until<PersonalInformationWindow>();
+        show.Run(0.6).Shot("card");
     }
 }
