@@ -61,6 +61,19 @@ public sealed class TeamChannelTests : IDisposable
     }
 
     [Fact]
+    public void A_slow_lobby_from_before_the_removal_does_not_bring_the_team_back()
+    {
+        var bob = _bob.Team.SelfUserId;
+        _bob.Rig.Link().Delay = 1;
+        _bob.Begin(team => team.GetTeamLobby());
+        _server.Run(0.1);
+        _bob.Rig.Link().Delay = 0;
+        _ann.Begin(team => team.RemoveMember(bob));
+        _server.Run(1.2);
+        Assert.True(_bob.Team is { IsJoinedTeam: false, IsGettingTeamLobbyData: false });
+    }
+
+    [Fact]
     public void After_a_restart_of_the_server_nothing_is_missing_or_doubled()
     {
         _bob.Say("before");
