@@ -18,7 +18,7 @@ public sealed class ChatPage : MainPageBase
     [Child] readonly EmojiSelectPanel _compEmojiSelectPanel = null!;
     [Child] readonly ChatPageBottomButtonContent _compBottomButtonContent = null!;
     [Child("CompBottomButtonContent/BtnEmoji")] readonly Button _btnEmoji = null!;
-    [Child] readonly CompLoading _compLoading = null!;
+    [Child] readonly TeamCompLoading _compLoading = null!;
     [Child] readonly VirtualList _listChat = null!;
     [Child] readonly ListState _compState = null!;
     [Child] readonly UIComponent _compFailed = null!;

@@ -18,7 +18,6 @@ public sealed class TeamInfoWindow : UIWindowView, IClosableWindow
 {
     public enum OpenSource { SelfTeam = 0, SearchTeam = 1, TeamInvitation = 2 }
 
-    const string OpenType = "Open";
     const int MediumActivity = 500, HighActivity = 1500;
     const float Dimmed = 0.6f;
 
@@ -51,7 +50,7 @@ public sealed class TeamInfoWindow : UIWindowView, IClosableWindow
         _teamProfile = shown.TeamProfile;
         _openSource = shown.OpenSource;
         _selfTrophy = GameSave.Current.Get<PlayerGrowthProfile>().Exp;
-        _teamIsOpen = _openSource == OpenSource.TeamInvitation || _teamProfile.Type == OpenType;
+        _teamIsOpen = _openSource == OpenSource.TeamInvitation || _teamProfile.Type == TeamTypes.Open;
         Listen<TeamEventDefine.UpdateTeamProfileSuccess>(_ => InitTeamUI());
         _listData.Bind<TeamInfoItem>();
         _btnClose.Click.Add(CloseWindow);
@@ -84,7 +83,7 @@ public sealed class TeamInfoWindow : UIWindowView, IClosableWindow
         AddListItem(TeamInfoType.WeeklyStars, $"{team.WeeklyStars}");
         AddListItem(TeamInfoType.WeeklyDonations, $"{team.WeeklyDonations}");
         AddListItem(TeamInfoType.RequiredTrophies, $"{team.Requirement}");
-        AddListItem(TeamInfoType.TeamType, Say(team.Type == OpenType ? "GUILD_TEAM_TYPE_OPEN" : "GUILD_TEAM_TYPE_PRIVATE"));
+        AddListItem(TeamInfoType.TeamType, Say(team.Type == TeamTypes.Open ? "GUILD_TEAM_TYPE_OPEN" : "GUILD_TEAM_TYPE_PRIVATE"));
         AddListItem(TeamInfoType.OnlineNow, $"{team.Online}");
         _editButtonStatusController.Page = isOwn && team.OwnerId == Manager.SelfUserId ? "Show" : "Hide";
         _windowTypeController.Page = isOwn ? "Normal" : "Join";

@@ -131,5 +131,8 @@ public sealed class TeamMemberInfoWindow : UIWindowView, IClosableWindow
     }
 
     Task<bool> ShowAssignTeamOwnerConfirmWindow() =>
-        Confirm("GUILD_TRANSFER_OWNER", Say("GUILD_TRANSFER_OWNER_TIPS", _member.DisplayName), Say("GUILD_TRANSFER_OWNER_THINK_AGAIN"));
+        Confirm(
+            "GUILD_TRANSFER_OWNER",
+            Say("GUILD_TRANSFER_OWNER_TIPS", MarkedText.Plain(_member.DisplayName)),
+            Say("GUILD_TRANSFER_OWNER_THINK_AGAIN"));
 }
