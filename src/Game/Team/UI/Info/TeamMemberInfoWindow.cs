@@ -2,7 +2,6 @@ using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Player.Identity;
 using Torvik.Quenbar.Player.Profile;
 using Torvik.Quenbar.Protocol;
-using Torvik.Quenbar.Server;
 using static Torvik.Quenbar.Team.UI.TeamScreens;
 
 namespace Torvik.Quenbar.Team.UI;
@@ -96,23 +95,9 @@ public sealed class TeamMemberInfoWindow : UIWindowView, IClosableWindow
         };
     }
 
-    async Task OnViewProfileButtonClick()
-    {
-        var card = new PersonalInformationWindowData { IsSelf = IsSelf };
-        if (!IsSelf)
-        {
-            if (IsOffline()) return;
-            var result = await Manager.Covered(() => ServerHttpApiAsync.GetUserStatsAsync(new() { UserId = _member.UserId }), delay: 0);
-            if (result == null)
-            {
-                Manager.ShowNetworkAnomalyTips();
-                return;
-            }
-            card.UserStats = result.UserStats;
-            card.UserProfile = _member;
-        }
-        await UISystem.Open<PersonalInformationWindow, PersonalInformationWindowData>(card);
-    }
+    Task OnViewProfileButtonClick() => IsSelf
+        ? UISystem.Open<PersonalInformationWindow, PersonalInformationWindowData>(new() { IsSelf = true })
+        : PlayerCards.Open(_member);
 
     async Task OnKickButtonClick()
     {

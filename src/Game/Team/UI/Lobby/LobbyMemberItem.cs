@@ -9,8 +9,6 @@ namespace Torvik.Quenbar.Team.UI;
 /// <summary>One member in the lobby. The player's own row takes name and trophies from the save, which is newer.</summary>
 public sealed class LobbyMemberItem : UIComponent
 {
-    const float PressedScale = 0.95f;
-
     [Child] readonly Controller _userType = null!;
     [Child] readonly CommonAvatarItem _compAvatar = null!;
     [Child] readonly Text _textName = null!;
@@ -28,12 +26,7 @@ public sealed class LobbyMemberItem : UIComponent
         _compAvatar.SetAvatarDirection(isFlipX: true);
         _btnMoreInfo.Click.Add(OpenInfo);
         _btnTouchPad.Click.Add(OpenInfo);
-        _btnTouchPad.TouchBegin.Add(touch =>
-        {
-            touch.Capture(_btnTouchPad);
-            Scale = new(PressedScale);
-        });
-        _btnTouchPad.TouchEnd.Add(() => Scale = Vector2.One);
+        PressShrink.Add(this, _btnTouchPad);
     }
 
     public void SetData(TeamMemberProfile member)
