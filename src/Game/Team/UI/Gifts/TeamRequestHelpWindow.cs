@@ -1,4 +1,3 @@
-using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Services.Ads;
 using Torvik.Quenbar.Shop.Rewards;

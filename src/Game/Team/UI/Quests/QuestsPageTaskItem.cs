@@ -159,11 +159,11 @@ public sealed class QuestsPageTaskItem : UIComponent
         if (IsDisposed || Profile.ReplaceTask(_slot.Id) is not { } slot) return;
         using var block = UITouchController.Block(this);
         _isReplacing = true;
-        Slide(GoneX, SwapTime, Ease.BackIn);
+        _ = Slide(GoneX, SwapTime, Ease.BackIn);
         await Clock.Game.Delay(SwapTime, this);
         SetData(slot);
         _compBase.X = ComingX;
-        Slide(0, SwapTime, Ease.BackOut).OnComplete(() => _btnReplace.Visible = false);
+        _ = Slide(0, SwapTime, Ease.BackOut).OnComplete(() => _btnReplace.Visible = false);
         await Clock.Game.Delay(0.15, this);
         TeamEventDefine.ReplaceTaskFinished.SendEventMessage();
         await Clock.Game.Delay(0.3, this);
