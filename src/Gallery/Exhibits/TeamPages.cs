@@ -116,7 +116,7 @@ public static class TeamPages
         show.TapAt(show.Shown<VirtualList>("CompClaimableByContent/ListItem").ItemAt(1)!.CentreInRoot).Run(0.4);
         show.Tap("BtnDonate").Run(1).Shot();
         for (var i = 0; i < 8 && TeamManager.Instance.GetMessages()[^1].MsgType != MsgTypes.TEAM_LEVEL_UP; i++)
-            show.Await(TeamManager.Instance.CompleteTeamTask("daily", 40, 0));
+            show.Await(TeamManager.Instance.CompleteTeamTask("daily", 20, 0));
         show.Run(31).Shot("later");
     }
 }

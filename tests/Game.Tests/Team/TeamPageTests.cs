@@ -1,4 +1,5 @@
 using Torvik.Quenbar.Gallery.Exhibits;
+using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Protocol;
 using Torvik.Quenbar.Shop.Rewards;
@@ -20,7 +21,7 @@ public class TeamPageTests
 
     static GameRig Founder()
     {
-        var game = GameRig.Start();
+        var game = GameRig.InMainScene();
         game.ReadyForTeams(cooks: false).Founding();
         return game;
     }
@@ -32,7 +33,7 @@ public class TeamPageTests
     public void Enter_sends_a_line_and_saves_the_notice_but_Escape_and_looking_away_do_not()
     {
         using var game = Founder();
-        game.OpenTeamPage().Tap("BtnChatTab").Run(0.3).Tap("InputMessage").TypeAndEnter("  one ").TypeAndEnter("   ").TypeAndEnter("two");
+        game.GoToPage(NavigationButtonType.Team).Tap("BtnChatTab").Run(0.3).Tap("InputMessage").TypeAndEnter("  one ").TypeAndEnter("   ").TypeAndEnter("two");
         game.Game.Pointers.Type("half a thought");
         game.Game.Pointers.CancelAll();
         game.Run(0.3).Game.Pointers.Key("Escape");
@@ -49,7 +50,7 @@ public class TeamPageTests
         using var game = Founder();
         var mate = game.Mate("Hana");
         for (var i = 0; i < 1000; i++) mate.Say($"{i} " + string.Concat(Enumerable.Repeat("soup and bread ", i * 7 % 11)));
-        var list = game.OpenTeamPage().Tap("BtnChatTab").Run(0.5).Shown<VirtualList>("ListChat");
+        var list = game.GoToPage(NavigationButtonType.Team).Tap("BtnChatTab").Run(0.5).Shown<VirtualList>("ListChat");
         Assert.True(list.Pane.IsAtBottom);
 
         list.ScrollToIndex(0);
@@ -80,7 +81,7 @@ public class TeamPageTests
     public void Check_in_donation_and_task_each_pay_once()
     {
         using var game = Founder();
-        game.OpenTeamPage();
+        game.GoToPage(NavigationButtonType.Team);
         GameSave.Current.Get<TeamTaskProfile>().Tasks = [new(ChatTask, (int)TaskCompleteType.ETT_TeamChat)];
         GameSave.Current.Get<ConsumablesProfile>().AddConsumable(SharedConsts.CoinId, "Test", 500);
         var gold = Gold;
@@ -106,7 +107,7 @@ public class TeamPageTests
     {
         using var game = Founder();
         var tasks = GameSave.Current.Get<TeamTaskProfile>();
-        game.OpenTeamPage().Tap("BtnQuestsTab").Run(0.2).Tap("BtnReplace").Run(0.6);
+        game.GoToPage(NavigationButtonType.Team).Tap("BtnQuestsTab").Run(0.2).Tap("BtnReplace").Run(0.6);
         var before = tasks.Tasks[0].TaskType;
         game.TapIn((UIComponent)game.Shown<List>("ListTask")[0], "BtnReplace").WatchAd().Run(2);
         Assert.NotEqual(before, tasks.Tasks[0].TaskType);
@@ -123,7 +124,7 @@ public class TeamPageTests
     {
         using var game = Founder();
         var mates = Enumerable.Range(1, 3).Select(number => game.Mate($"Mate {number}")).ToList();
-        game.OpenTeamPage().Tap("BtnChatTab").Run(0.3).Tap("BtnTeamRequest").Run(1);
+        game.GoToPage(NavigationButtonType.Team).Tap("BtnChatTab").Run(0.3).Tap("BtnTeamRequest").Run(1);
         var wish = TeamManager.Counters.TeamRequestRewards[0];
         var owned = wish.GetOwnCount();
         var request = game.Tap("BtnTeamRequestItem1").Run(1).ChatRow<RequestHelpMessageItem>().MsgData;
@@ -151,9 +152,9 @@ public class TeamPageTests
     [Fact]
     public void A_removed_member_loses_the_open_window_is_told_and_lands_on_the_list()
     {
-        using var game = GameRig.Start();
+        using var game = GameRig.InMainScene();
         var leader = new OtherPlayer(game.ReadyForTeams(cooks: false).Link().Server, "Hana").Found("Soup Club");
-        game.Joining(leader.TeamId).OpenTeamPage().Tap("BtnInfo").Until<TeamInfoWindow>();
+        game.Joining(leader.TeamId).GoToPage(NavigationButtonType.Team).Tap("BtnInfo").Until<TeamInfoWindow>();
         leader.Do(ApiCalls.RemoveMember, new RemoveMemberRequest { TeamId = leader.TeamId, MemberId = Manager.SelfUserId });
         game.Until<CommonTipsWindow>();
         game.Tap("BtnConfirm").Until<MainWindow>();

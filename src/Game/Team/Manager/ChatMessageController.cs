@@ -98,6 +98,7 @@ public sealed class ChatMessageController(TeamManager team)
             MsgTypes.DONATE => !isOwn || message.GiftsClaimed,
             _ => true,
         };
+        if (message.MsgType == MsgTypes.TEAM_LEVEL_UP) team.SetTeamLobbyDataCanUpdateStatus();   // level and weekly reward have changed
         MaxMessageId = Math.Max(MaxMessageId, message.MsgId);
         if (isStored && Store(message, _messages.Count)) TeamEventDefine.MessageListChanged.SendEventMessage(false);
     }
