@@ -29,7 +29,8 @@ public static class TeamPages
     public static T ChatRow<T>(this Showcase show) where T : MessageItemBase =>
         show.Shown<VirtualList>("ListChat").VisibleItems.Select(row => row.Item).OfType<T>().Last();
 
-    public static Showcase TapIn(this Showcase show, UIComponent row, string button) => show.TapAt(row.Child(button)!.CentreInRoot).Run(0.3);
+    public static Showcase TapIn(this Showcase show, UIComponent row, string button) =>
+        show.TapAt(row.Child(button)!.CentreInRoot).Run(0.3);
 
     public static Showcase TypeAndEnter(this Showcase show, string text)
     {

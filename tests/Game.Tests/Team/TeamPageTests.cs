@@ -33,7 +33,13 @@ public class TeamPageTests
     public void Enter_sends_a_line_and_saves_the_notice_but_Escape_and_looking_away_do_not()
     {
         using var game = Founder();
-        game.GoToPage(NavigationButtonType.Team).Tap("BtnChatTab").Run(0.3).Tap("InputMessage").TypeAndEnter("  one ").TypeAndEnter("   ").TypeAndEnter("two");
+        game.GoToPage(NavigationButtonType.Team)
+            .Tap("BtnChatTab")
+            .Run(0.3)
+            .Tap("InputMessage")
+            .TypeAndEnter("  one ")
+            .TypeAndEnter("   ")
+            .TypeAndEnter("two");
         game.Game.Pointers.Type("half a thought");
         game.Game.Pointers.CancelAll();
         game.Run(0.3).Game.Pointers.Key("Escape");
@@ -82,6 +88,7 @@ public class TeamPageTests
     {
         using var game = Founder();
         game.GoToPage(NavigationButtonType.Team);
+        GameSave.Current.Get<TeamTaskProfile>().CheckResetTask();
         GameSave.Current.Get<TeamTaskProfile>().Tasks = [new(ChatTask, (int)TaskCompleteType.ETT_TeamChat)];
         GameSave.Current.Get<ConsumablesProfile>().AddConsumable(SharedConsts.CoinId, "Test", 500);
         var gold = Gold;
@@ -135,7 +142,8 @@ public class TeamPageTests
 
         var card = new RewardItem(Card, 1);
         owned = card.GetOwnCount();
-        mates[0].Do(ApiCalls.SendDonateMessage, new SendDonateMessageRequest { TeamId = mates[0].TeamId, BoosterId = Card, BoosterType = 1 });
+        mates[0].Do(
+            ApiCalls.SendDonateMessage, new SendDonateMessageRequest { TeamId = mates[0].TeamId, BoosterId = Card, BoosterType = 1 });
         var row = game.Run(1).ChatRow<DonationCardMessageItem>();
         game.TapIn(row, "BtnGeneral").Run(2).TapIn(row, "BtnGeneral");
         Assert.Equal(owned + 1, card.GetOwnCount());

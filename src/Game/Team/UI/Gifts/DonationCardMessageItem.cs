@@ -52,7 +52,9 @@ public sealed class DonationCardMessageItem : MessageItemBase
     };
 
     string TakenBy(string collector) =>
-        IsForAnyone && GetNameByUserId(collector) is { Length: > 0 } name ? Say("GUILD_CHAT_BUTTON_COLLECTED", name) : Say("GUILD_COLLECTED");
+        IsForAnyone && GetNameByUserId(collector) is { Length: > 0 } name
+            ? Say("GUILD_CHAT_BUTTON_COLLECTED", name)
+            : Say("GUILD_COLLECTED");
 
     async Task Collect(Message message, int cardId)
     {

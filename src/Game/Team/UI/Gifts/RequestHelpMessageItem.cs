@@ -64,7 +64,8 @@ public sealed class RequestHelpMessageItem : MessageItemBase
     async Task Collect(Message message)
     {
         if (!await Manager.Covered(() => Manager.ClaimTeamRequest(message))) return;
-        if (message.Gifts.ToRewardItems() is [var gift, ..]) await RewardHelperNew.OnRewarded(gift, Alive(_loaderIcon), "TeamRequestMessageItem");
+        if (message.Gifts.ToRewardItems() is [var gift, ..])
+            await RewardHelperNew.OnRewarded(gift, Alive(_loaderIcon), "TeamRequestMessageItem");
         if (!IsDisposed)
         {
             RefreshUI();

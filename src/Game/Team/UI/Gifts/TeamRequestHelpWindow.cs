@@ -91,7 +91,8 @@ public sealed class TeamRequestHelpWindow : UIWindowView, IClosableWindow
 
     void ShowAd()
     {
-        if (AdsProvider.Instance.IsRewardedAdReady(Placement)) AdsProvider.Instance.ShowRewardedAd(Placement, Replace, SetReplaceButtonDisplay);
+        if (AdsProvider.Instance.IsRewardedAdReady(Placement))
+            AdsProvider.Instance.ShowRewardedAd(Placement, Replace, SetReplaceButtonDisplay);
     }
 
     void Replace()

@@ -58,6 +58,7 @@ public class MainPageTeamInfoBase : UIComponent
     static void OpenInfo()
     {
         if (Manager.TeamProfile is not { } team) return;
-        UIWindowHelper.Open(nameof(TeamInfoWindow), new TeamInfoWindowData { TeamProfile = team, OpenSource = TeamInfoWindow.OpenSource.SelfTeam });
+        UIWindowHelper.Open(
+            nameof(TeamInfoWindow), new TeamInfoWindowData { TeamProfile = team, OpenSource = TeamInfoWindow.OpenSource.SelfTeam });
     }
 }

@@ -47,7 +47,8 @@ public sealed class TeamMainView : UIComponent
         {
             _isInitialized = true;
             foreach (var (_, _, page) in _pages) page.Initialize();
-            _questsRedPoint ??= RedPointEventSystem.Instance.Init(RedPointEventType.TeamQuests, _btnQuestsTab, RedPointType.Amount, -115, -26);
+            _questsRedPoint ??= RedPointEventSystem.Instance.Init(
+                RedPointEventType.TeamQuests, _btnQuestsTab, RedPointType.Amount, -115, -26);
         }
         if (CurrentPage == PageType.None) ShowPage(PageType.Lobby);
         PageOf(CurrentPage).Show();
