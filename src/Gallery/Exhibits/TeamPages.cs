@@ -53,9 +53,7 @@ public static class TeamPages
     [Exhibit("Team/No answer")]
     public static void NoAnswer(Showcase show)
     {
-        show.ReadyForTeams(cooks: false).Link().IsDown = true;
-        show.OpenTeamPage().Until(() => Showcase.FindUi(show.Game.Stage, "BtnRetry") != null).Shot();
-        show.Link().IsDown = false;
+        show.WithTrophies(400).OpenTeamPage().Shot().LogIn();   // before the login every call fails
         show.Link().Delay = 1;
         show.Tap("BtnRetry").Run(0.7).Shot("loading").Run(2).Shown<JoinTeamView>("CompJoinTeamView");
     }

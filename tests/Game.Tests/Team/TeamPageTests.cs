@@ -84,7 +84,7 @@ public class TeamPageTests
     }
 
     [Fact]
-    public void Check_in_donation_and_task_each_pay_once()
+    public void Check_in_weekly_reward_donation_and_task_each_pay_once()
     {
         using var game = Founder();
         game.GoToPage(NavigationButtonType.Team);
@@ -96,17 +96,32 @@ public class TeamPageTests
         Assert.Equal(gold + 100, Gold);
         Assert.False(game.Shown<Button>("BtnCheckIn").Touchable);
 
+        game.Tap("BtnReward").CollectRewards();
+        Assert.Equal(gold + 100 + 300, Gold);
+        Assert.False(game.Shown<Button>("BtnReward").Touchable);
+
         game.Tap("BtnDonate").Run(0.6).Link().Delay = 0.5;
         game.TapIn((UIComponent)game.Shown<List>("ListDonation")[0], "BtnDonation");
         UISystem.Current.FindUIView(nameof(TeamDonationWindow))!.Close();
         game.Run(2).Link().Delay = 0;
-        Assert.Equal(gold + 100 - 200, Gold);
+        Assert.Equal(gold + 100 + 300 - 200, Gold);
         Assert.Equal(1, Manager.GetTeamDonate()!.TeamDonates[0].DonateCount);
 
         var xp = Manager.TeamProfile!.Xp;
         game.Tap("BtnGo").Run(0.6).Tap("InputMessage").TypeAndEnter("Hello").Tap("BtnQuestsTab").Run(0.2).Tap("BtnClaim").Run(2);
         Assert.True(Manager.TeamProfile.Xp > xp);
         Assert.Null(Showcase.FindUi(game.Game.Stage, "BtnClaim"));
+    }
+
+    [Fact]
+    public void A_chat_that_could_not_be_fetched_says_so_and_can_be_fetched_again()
+    {
+        using var game = Founder();
+        game.GoToPage(NavigationButtonType.Team).Link().IsDown = true;
+        game.Tap("BtnChatTab").Run(1).Link().IsDown = false;
+        game.Tap("BtnRetry").Run(1);
+        Assert.Equal(MsgTypes.WELCOME, game.ChatRow<NoteMessageItem>().MsgData.MsgType);
+        Assert.Null(Showcase.FindUi(game.Game.Stage, "BtnRetry"));
     }
 
     [Fact]

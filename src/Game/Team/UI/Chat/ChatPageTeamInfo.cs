@@ -56,7 +56,11 @@ public sealed class ChatPageTeamInfo : MainPageTeamInfoBase
     {
         _compCommonTips.Hide();
         _inputNotice.Touchable = false;
-        if (!IsShownInTree || !Manager.SelfIsLeader) return;
+        if (!IsShownInTree || !Manager.SelfIsLeader)
+        {
+            UpdateNoticeUI();
+            return;
+        }
         var notice = _inputNotice.Value = await Censor(_inputNotice.Value);
         if (notice == (Manager.TeamNotice ?? "")) return;
         if (!await Manager.Covered(() => Manager.UpdatePinnedMessage(notice), delay: 0)) Manager.ShowNetworkAnomalyTips();

@@ -73,7 +73,7 @@ public sealed class TeamMemberInfoWindow : UIWindowView, IClosableWindow
         _textJoinTips.Value = (Manager.TeamProfile?.OwnerId == _member.UserId ? Say("GUILD_TEAM_OWNER") : "") + GetJoinTips(_member);
     }
 
-    public static string GetJoinTips(TeamMemberProfile member) => (TimeKit.GetServerTimeUtc() - member.JoinTeamTime) switch
+    static string GetJoinTips(TeamMemberProfile member) => (TimeKit.GetServerTimeUtc() - member.JoinTeamTime) switch
     {
         { TotalDays: > DaysOfYear } span => Say("GUILD_JOIN_TIME_YEARS", span.Days / DaysOfYear),
         { TotalDays: > DaysOfMonth } span => Say("GUILD_JOIN_TIME_MONTHS", span.Days / DaysOfMonth),
@@ -82,7 +82,7 @@ public sealed class TeamMemberInfoWindow : UIWindowView, IClosableWindow
         var span => Say("GUILD_JOIN_TIME_MINS", Math.Max(0, (int)span.TotalMinutes)),
     };
 
-    public static string GetOnlineStr(TeamMemberProfile member)
+    static string GetOnlineStr(TeamMemberProfile member)
     {
         var away = member.Online ? TimeSpan.Zero : TimeKit.GetServerTimeUtc() - TimeKit.ConvertIntDateTime(member.LastOnlineTime);
         return away switch

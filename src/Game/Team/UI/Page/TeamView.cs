@@ -215,8 +215,13 @@ public sealed class TeamView : SwitchView
 
     static Task Tell(string titleKey, string tipsKey) => WindowVisit.Run(
         nameof(CommonTipsWindow),
-        closed =>
-            new CommonTipsWindowData { Title = Say(titleKey), Tips = Say(tipsKey), ShowConfirmButton = true, CloseCallback = closed });
+        closed => new CommonTipsWindowData
+        {
+            Title = Say(titleKey),
+            Tips = Say(tipsKey),
+            ShowConfirmButton = true,
+            CloseCallback = closed,
+        });
 
     public async Task CheckGuide()
     {
