@@ -54,7 +54,7 @@ public static class TeamPages
     public static void NoAnswer(Showcase show)
     {
         show.WithTrophies(400).OpenTeamPage().Shot().LogIn();   // before the login every call fails
-        show.Link().Delay = 1;
+        show.Link().Delay = 2;
         show.GoToPage(NavigationButtonType.PVE).GoToPage(NavigationButtonType.Team).Shot("loading");
         show.Run(2).Shown<JoinTeamView>("CompJoinTeamView");
     }
