@@ -56,8 +56,11 @@ public class CampaignTests
         var result = Assert.IsAssignableFrom<GameWinWindowBase>(UISystem.Current.GetTopWindow());
         Assert.Contains($"+{Gold - gold}", Texts(result));
         rig.Tap("BtnNext").Run(4).TapThroughUnlocks();
-        if (UISystem.Current.GetTopWindow() is RateUs.RateUsWindow)   // after the bonus level
-            rig.Tap("RateUsWindow/BtnClose").Run(4).TapThroughUnlocks();
+        if (UISystem.Current.GetTopWindow() is RateUs.RateUsWindow rating)   // after the bonus level
+        {
+            rating.CloseWindow();
+            rig.Run(4).TapThroughUnlocks();
+        }
         if (UISystem.Current.GetTopWindow() is PreparationWindow) rig.Tap("PreparationWindow/CompTopContent/BtnBack").Run(1);
         Assert.Contains($"{Gold}", Texts(Assert.IsType<MainWindow>(UISystem.Current.GetTopWindow())));
     }
