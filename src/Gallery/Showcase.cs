@@ -20,7 +20,7 @@ public class Showcase : IDisposable
         Game = game;
         _name = name;
         _folder = folder;
-        _screen = new(game.View.PixelWidth, game.View.PixelHeight);
+        _screen = new(game.View.PixelWidth, game.View.PixelHeight, threads: folder == null ? 1 : null);   // tests run side by side
     }
 
     public Game Game { get; }
@@ -120,9 +120,18 @@ public class Showcase : IDisposable
 
     public virtual Showcase Shot(string step = "")
     {
-        Draw();
+        if (_folder == null) Glance();
+        else Draw();
         Draw();   // what is new rests only from the second picture on
         if (_folder != null) Save(_screen.Save, step);
+        return this;
+    }
+
+    /// <summary>What cannot be drawn shows itself, but nothing is painted: far cheaper than a shot.</summary>
+    public Showcase Glance()
+    {
+        Game.Step(0.0001f);
+        _screen.Rehearse(Game.Draw, Game.View.Scale, Game.Frame);
         return this;
     }
 
@@ -133,6 +142,11 @@ public class Showcase : IDisposable
     /// <param name="area">The part of the stage that moves, in units.</param>
     public virtual Showcase Strip(string step, double seconds, Box? area = null)
     {
+        if (_folder == null)
+        {
+            for (var i = 0; i < Moments; i++) Glance().Run(seconds / Moments);
+            return this;
+        }
         var part = area ?? new(0, 0, View.Width, Game.View.Height);
         var scale = StripScale * Math.Min(1, 700 / part.Width);
         var (width, height) = ((int)(part.Width * scale), (int)(part.Height * scale));
@@ -147,7 +161,6 @@ public class Showcase : IDisposable
                 image, pixels, new SKRect(i * width, 0, (i + 1) * width, height), new SKSamplingOptions(SKCubicResampler.Mitchell));
             Run(seconds / Moments);
         }
-        if (_folder == null) return this;
         using var whole = strip.Snapshot();
         Save(file => Screen.Save(whole, file), step);
         return this;

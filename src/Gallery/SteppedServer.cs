@@ -12,10 +12,10 @@ public sealed class SteppedServer : TimeProvider, IDisposable
 {
     const double Frame = 1 / 60.0;
 
-    readonly ServerOptions _options;
     readonly List<SteppedLink> _links = [];
     readonly PriorityQueue<Action, (DateTimeOffset Due, long Order)> _delayed = new();
     DateTimeOffset _now = new(2026, 6, 1, 9, 0, 0, TimeSpan.Zero);
+    ServerOptions _options;
     GameServer? _rules;
     long _order;
     bool _isSteppingAll;
@@ -70,6 +70,13 @@ public sealed class SteppedServer : TimeProvider, IDisposable
         _now += time;
         while (_delayed.TryPeek(out _, out var next) && next.Due <= _now) _delayed.Dequeue()();
         _rules?.Tick();
+    }
+
+    /// <summary>Switches the simulated cooks on; only before the first request.</summary>
+    public void BringCooks()
+    {
+        if (_rules is { Options.HasCooks: false }) throw new InvalidOperationException("The server runs without cooks already");
+        _options = _options with { HasCooks = true };
     }
 
     /// <summary>Forgets all accounts, saves and sessions.</summary>

@@ -140,6 +140,8 @@ sealed class VirtualScreen : IDisposable
         Do("xdotool", $"windowfocus {Do("xdotool", "search --maxdepth 0 --name ^$").Trim()}");
     }
 
+    public void MoveToCorner() => Do("xdotool", $"windowmove {_window} 0 0");
+
     public void Resize(int width, int height) => Do("xdotool", $"windowsize {_window} {width} {height}");
 
     /// <summary>What the screen shows now.</summary>

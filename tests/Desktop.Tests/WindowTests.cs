@@ -9,6 +9,7 @@ public class WindowTests
     {
         using var screen = new VirtualScreen();
         screen.Play();
+        screen.MoveToCorner();
         int Painted(int width, int height)
         {
             using var picture = screen.Picture();

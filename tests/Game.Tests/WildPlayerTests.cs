@@ -49,7 +49,7 @@ public class WildPlayerTests
             Act(rig, random);
             var pause = random.Next(4) == 0 ? random.NextDouble() * 2 : random.NextDouble() * 0.1;
             rig.Run(pause);
-            if (random.Next(10) == 0) rig.Shot();   // what cannot be drawn is an error too
+            if (random.Next(10) == 0) rig.Glance();   // what cannot be drawn is an error too
             Assert.Empty(rig.Errors);
             if (BackButtonResponder.IsLeaving) return Clock.Real.Now - start;
             if (LevelManager.Instance is { IsRunning: true } level) levels.Add(level);
@@ -80,6 +80,7 @@ public class WildPlayerTests
                 rig.Run(0.3);
                 ApplicationEventsDispatcher.OnApplicationPause(false);
                 break;
+            case < 142 when GameRig.FindUi(stage, "BtnPlay") is { } play: rig.TapAt(play.CentreInRoot); break;   // the biggest one lures
             default:
                 var buttons = Buttons(stage).ToList();
                 if (buttons.Count == 0) break;

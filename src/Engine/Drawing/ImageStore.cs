@@ -31,6 +31,8 @@ sealed class ImageStore : IDisposable
 
     public bool HasMissing => _missing.Count > 0;
 
+    public void ForgetMissing() => _missing.Clear();
+
     public SKImage? Find(in ImageKey key, long frame)
     {
         if (_images.TryGetValue(key, out var kept))

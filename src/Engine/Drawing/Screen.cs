@@ -66,14 +66,26 @@ public sealed unsafe class Screen : IDisposable
         _store.Sweep(frame);
     }
 
-    SKPicture Record(Action<Painter> scene, float windowScale, long frame)
+    /// <summary>Has the scene draw itself, with all that it lays out and complains of on the way, but paints no pixel.</summary>
+    public void Rehearse(Action<Painter> scene, float windowScale, long frame)
+    {
+        RecordOnce(scene, windowScale, frame).Dispose();
+        _store.ForgetMissing();
+    }
+
+    SKPicture RecordOnce(Action<Painter> scene, float windowScale, long frame)
     {
         (_painter.Width, _painter.Height) = (Width, Height);
+        _painter.Begin(_recorder.BeginRecording(new SKRect(0, 0, Width, Height)), windowScale, frame);
+        scene(_painter);
+        return _recorder.EndRecording();
+    }
+
+    SKPicture Record(Action<Painter> scene, float windowScale, long frame)
+    {
         while (true)
         {
-            _painter.Begin(_recorder.BeginRecording(new SKRect(0, 0, Width, Height)), windowScale, frame);
-            scene(_painter);
-            var picture = _recorder.EndRecording();
+            var picture = RecordOnce(scene, windowScale, frame);
             if (!_store.HasMissing) return picture;
             picture.Dispose();
             _store.PaintMissing(frame);

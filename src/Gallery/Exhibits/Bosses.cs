@@ -105,7 +105,8 @@ public static class Bosses
         Open(show, change);
         var player = new ScriptedPlayer(0.7f);
         show.Until(() => LevelManager.Instance!.IntervalTime > 22, 60, player.Tick).Shot().Strip("display", 4, new(0, 0, 1080, 720));
-        show.Until(() => LevelManager.Instance!.IsFinish, 200, player.Tick).Run(9).Shot("result");
+        LevelTrial.Play(show.Game, player);
+        show.Run(9).Shot("result");
     }
 
     static void Open(Showcase show, Action<LevelEntry>? change = null) => show.Await(LevelTrial.Open(FirstBoss, change: change));

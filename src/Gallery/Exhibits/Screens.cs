@@ -77,7 +77,7 @@ public static class Screens
         LevelManager.Instance!.OpenPauseWindow();
         show.Run(1).Shot();
         show.Tap("BtnQuit").Run(1).Shot("quit");
-        show.Tap("BtnQuit").Run(0.3).Strip("gave up", 4);
+        show.Tap("BtnYes").Run(0.3).Strip("gave up", 4);
     }
 
     [Exhibit("Screens/Leave")]
@@ -123,7 +123,9 @@ public static class Screens
         GameSave.Current.Get<PersistenceProfile>().IsUsedBoosterShield = true;
         var player = new ScriptedPlayer(4) { IsCareless = true };
         show.Until(() => UISystem.Current.GetTopWindow() is GameFailReasonHintWindow, 200, player.Tick);
-        show.Strip("reason", 6).Strip("shield", 3, new(60, 1400, 1020, 2040)).Shot();
+        show.Strip("reason", 4);
+        show.Until(() => UISystem.Current.GetTopWindow() is GameFailWithSinglePlayerWindow, eachFrame: LevelTrial.DeclineOffer);
+        show.Strip("shield", 3, new(60, 1400, 1020, 2040)).Shot();
     }
 
     static void Begin(Showcase show, int level) => show.Await(LevelTrial.Open(level));

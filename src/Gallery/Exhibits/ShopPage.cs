@@ -45,7 +45,8 @@ public static class ShopPage
     public static void FirstVisit(Showcase show)
     {
         show.OpenStreet();
-        show.GoToShop().Shot();
+        GeneralEventDefine.DisplayAppointMainView.SendEventMessage(NavigationButtonType.Shop);
+        show.Run(0.3).Strip("hops", 0.6, new(0, 250, 1080, 780)).Run(0.3).Shot();
         show.TapProduct(ShopProfile.Current.GiftData.GiftEntry.Id).Run(0.5).Shot("flying").Run(3);
         show.TapProduct(3805003).WatchAd().Run(0.5).Shot("collected").Run(2);
     }
@@ -58,7 +59,7 @@ public static class ShopPage
         var ladder = ShopProfile.Current.GiftData;
         ladder.ResetGiftEntries(3802002, GiftStage.T2);
         var main = show.OpenStreet();
-        show.GoToShop().Shot();
+        show.Shot("badge").GoToShop().Shot();
         show.TapAt(main.GetHudItem(HudItemType.Diamond)!.CentreInRoot).Run(0.6).Shot("diamonds");
     }
 

@@ -6,6 +6,7 @@ using Torvik.Quenbar.Services;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tasks;
+using Torvik.Quenbar.Team.Model;
 using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Main;
@@ -46,6 +47,7 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
     public override async Task BuildScene()
     {
         OpenedWorktableUpgradeWindow = false;
+        GameSave.Get<OwedRewardsProfile>().GrantLeftOver();
         await Activities.GetAllServerActivityData();
         GameSave.Get<RankProfile>().RequestRankData(RankType.Global);
         await PreLoadActivityEntryAsset();

@@ -151,6 +151,6 @@ public sealed class CardTests : IDisposable
         GameSave.Current.Get<PersistenceProfile>().GetProp(rocket.Id, 0, force: true);
         Assert.Equal(OperatingSpaceShortcutItem.StateType.UseUp, rocket.State);
         _rig.TapAt(rocket.CentreInRoot).Run(1);
-        Assert.NotNull(GameRig.FindUi(_rig.Game.Stage, "TipsComponent"));
+        Assert.IsType<Quenbar.Restaurant.Screens.PurchaseShortcutPropWindow>(UISystem.Current.GetTopWindow());
     }
 }

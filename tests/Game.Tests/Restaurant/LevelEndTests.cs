@@ -23,20 +23,21 @@ public sealed class LevelEndTests : IDisposable
     }
 
     /// <summary>Who does not win does not cook.</summary>
-    T PlayUntil<T>(bool wins) where T : class => _rig.Until<T>(WholeLevel, wins ? new ScriptedPlayer(0.7f).Tick : null);
+    T PlayUntil<T>(bool wins) where T : class => _rig.Until<T>(WholeLevel, wins ? new ScriptedPlayer(0.7f).Tick : LevelTrial.DeclineOffer);
 
     [Theory]
     [InlineData(nameof(RestaurantPrepareCookingWindow), false)]
     [InlineData(nameof(LevelCompleteHintWindow), true)]
     [InlineData(nameof(GameWinWithSinglePlayerWindow), true)]
     [InlineData(nameof(GameFailReasonHintWindow), false)]
+    [InlineData(nameof(GameFailReasonWindow), false)]
     [InlineData(nameof(LevelIncompleteHintWindow), false)]
     [InlineData(nameof(GameFailWithSinglePlayerWindow), false)]
     public void A_window_that_cannot_open_leads_to_the_street(string window, bool wins)
     {
         _rig.BreakWindow(window);
         Enter();
-        _rig.Until(() => LevelManager.Instance == null, WholeLevel, wins ? new ScriptedPlayer(0.7f).Tick : null);
+        _rig.Until(() => LevelManager.Instance == null, WholeLevel, wins ? new ScriptedPlayer(0.7f).Tick : LevelTrial.DeclineOffer);
         _rig.Until<UIWindowView>();
         Assert.Equal(SharedConsts.SceneNameMain, SceneManagerUtility.ActiveSceneName);
         Assert.Contains(_rig.Errors, error => error.Contains(window, StringComparison.Ordinal));

@@ -102,13 +102,13 @@ public class LoopTests
         StartLevel(rig);
         LevelManager.Instance!.OpenPauseWindow();
         Reach<RestaurantPauseWindow>(rig);
-        rig.Tap("BtnQuit").Run(1).Tap("BtnConfirm").Run(1);
+        rig.Tap("BtnQuit").Run(1);
         Assert.True(LevelManager.Instance.IsPaused);
-        rig.Tap("BtnContinue").Run(1);
+        rig.Tap("BtnNo").Run(1);
         Assert.True(LevelManager.Instance.IsRunning);
         LevelManager.Instance.OpenPauseWindow();
         Reach<RestaurantPauseWindow>(rig);
-        rig.Tap("BtnQuit").Run(1).Tap("CompCommonTips/BtnQuit");
+        rig.Tap("BtnQuit").Run(1).Tap("BtnYes");
         Reach<GameFailWithSinglePlayerWindow>(rig);
         rig.Tap("BtnBack");
         Reach<MainWindow>(rig);
@@ -187,10 +187,8 @@ public class LoopTests
         Assert.Equal([1, 0, 0], Cards.CardEntries.Select(card => card.Count));
         rig.Tap("CompTopContent/BtnBack").Run(1).Tap("CompRestaurantPanel/BtnPlay").Run(1);
         Assert.Equal(1, Cards.GetCardCount(FoodTruck));
-        rig.Tap("CompTopContent/BtnBack").Run(1);
-        (Cards.CardEntries[0].Count, Cards.CardEntries[1].Count) = (0, 3);   // the favourite is used up and cannot be paid
-        StartLevel(rig);
-        Assert.Equal([0, 2, 0], Cards.CardEntries.Select(card => card.Count));
+        TakeCard(rig);
+        Assert.Equal(0, Cards.GetCardCount(FoodTruck));
     }
 
     [Fact]

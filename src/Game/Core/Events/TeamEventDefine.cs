@@ -1,13 +1,19 @@
+using Torvik.Quenbar.Protocol;
 using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.EventDefine;
 
 /// <summary>The player's team.</summary>
-public static partial class TeamEventDefine
+public static class TeamEventDefine
 {
     public sealed record GetTeamLobbyDataFinished(bool IsSuccess) : IEventMessage
     {
         public static void SendEventMessage(bool isSuccess) => Events.Send(new GetTeamLobbyDataFinished(isSuccess));
+    }
+
+    public sealed record GetUserProfileSuccess(UserProfile UserProfile) : IEventMessage
+    {
+        public static void SendEventMessage(UserProfile userProfile) => Events.Send(new GetUserProfileSuccess(userProfile));
     }
 
     public sealed record SelectBadge(int BadgeId) : IEventMessage

@@ -3,13 +3,12 @@ using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.RateUs;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
 using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.Main;
 
 public sealed record RateUsParam(RateType OpenRateType);
-
-public sealed record WorkTableUpgradeWindowData(int RegionId, SlotType SlotType);
 
 /// <summary>When each of the windows that open by themselves is due. Each method gives its window, or null.</summary>
 static class PopupOffers
@@ -33,11 +32,9 @@ static class PopupOffers
     {
         var profile = GameSave.Current.Get<RestaurantProfile>();
         var restaurant = profile.GetRestaurantEntryByRegionId(profile.GetLastRegionId());
-        bool IsDue(SlotType type) =>
-            restaurant.GetRecItem(type) is > 0 and var id && restaurant.GetOrCreateEntity(type == SlotType.Ingredient, id).CanUpgrade();
-        ModalWindow At(SlotType type) => new("WorkTableUpgradeWindow", new WorkTableUpgradeWindowData(restaurant.Id, type));
-        if (IsDue(SlotType.Device)) return At(SlotType.Device);
-        if (IsDue(SlotType.Ingredient)) return At(SlotType.Ingredient);
-        return isForced ? At(SlotType.Device) : null;
+        var kind = WorkTableUpgradeWindow.UpgradableKind(restaurant);
+        if (kind == SlotType.None && !isForced) return null;
+        var data = new WorkTableUpgradeWindowData(restaurant.Id, kind == SlotType.None ? SlotType.Device : kind);
+        return new(nameof(WorkTableUpgradeWindow), data);
     }
 }

@@ -11,8 +11,8 @@ public sealed class NavigationButton : AbstractUIComponent
     const float ChangeTime = 0.2f;
     const float BadgeScale = 1, SelectedBadgeGrowth = 1.2f;
 
-    static readonly Vector2 BadgeOffset = new(-125, -16);
-    static readonly Vector2 SelectedBadgeShift = new(28, -45);
+    static readonly Vector2 BadgeOffset = new(-150, -16);
+    static readonly Vector2 SelectedBadgeShift = new(10, -45);
 
     [Child] readonly Button _btnNavigation = null!;
     [Child("BtnNavigation/CompIcon/LoaderIcon")] readonly Loader _loaderIcon = null!;

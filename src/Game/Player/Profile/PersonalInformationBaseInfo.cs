@@ -3,6 +3,8 @@ using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Player.Identity;
 using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Team;
+using Torvik.Quenbar.Team.UI;
 
 namespace Torvik.Quenbar.Player.Profile;
 
@@ -15,6 +17,7 @@ public sealed class PersonalInformationBaseInfo : AbstractUIComponent
     [Child] readonly Text _textPlayerName = null!;
     [Child("CompCup/TextCup")] readonly Text _textCup = null!;
     [Child] readonly CompStageSmallIcon _compStageIcon = null!;
+    [Child] readonly Loader _compTeamBadge = null!;
     [Child] readonly Text _textTeamName = null!;
     [Child] readonly Controller _teamStatus = null!;
 
@@ -35,7 +38,6 @@ public sealed class PersonalInformationBaseInfo : AbstractUIComponent
         Listen<UserEventDefine.PlayerFrameChanged>(_ => ShowSelf());
     }
 
-    /// <summary>The player is in no team as long as the game has none.</summary>
     void ShowSelf()
     {
         var save = GameSave.Current;
@@ -43,7 +45,7 @@ public sealed class PersonalInformationBaseInfo : AbstractUIComponent
         _textPlayerName.Value = save.Get<PlayerProfile>().PlayerName;
         _textCup.Value = $"{save.Get<PlayerGrowthProfile>().Exp}";
         ShowStage(save.Get<PlayerStageProfile>().QueryPlayerCurrentStageEntry());
-        ShowTeam(null);
+        ShowTeam(TeamManager.Instance.TeamProfile?.Name, TeamManager.Instance.TeamProfile?.Emblem);
     }
 
     void ShowOther(UserProfile player)
@@ -52,7 +54,7 @@ public sealed class PersonalInformationBaseInfo : AbstractUIComponent
         _textPlayerName.Value = player.DisplayName;
         _textCup.Value = $"{player.Trophy}";
         ShowStage(GameConfig.Current.Get<PlayerStageConfig>().QueryPlayerCurrentStageEntryByExp(player.Trophy));
-        ShowTeam(player.TeamName);
+        ShowTeam(player.TeamName, player.TeamEmblem);
     }
 
     void ShowStage(PlayerStageEntry? stage)
@@ -61,8 +63,9 @@ public sealed class PersonalInformationBaseInfo : AbstractUIComponent
         if (stage != null) _compStageIcon.SetData(stage);
     }
 
-    void ShowTeam(string? name)
+    void ShowTeam(string? name, TeamEmblem? emblem)
     {
+        if (emblem != null) _compTeamBadge.Url = BadgeItem.UrlOf(emblem.Logo);
         _teamStatus.Page = string.IsNullOrEmpty(name) ? "None" : "InTheTeam";
         _textTeamName.Value = name ?? "";
     }

@@ -1,6 +1,7 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.GameSetting.UI;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
 
@@ -18,22 +19,17 @@ public sealed class RestaurantPauseWindow : GameSettingWindowBase
         _btnContinue.Click.Add(CloseWindow);
     }
 
-    void OnQuitButtonClick() => Start(() => UISystem.Open<CommonTipsWindow, CommonTipsWindowData>(new()
-    {
-        Title = StringUtils.GetLocalizedString("QUIT_LEVEL_TITLE"),
-        Tips = StringUtils.GetLocalizedString("QUIT_LEVEL_TIPS"),
-        Picture = CommonTipsWindow.SadHost,
-        ConfirmButtonTitle = StringUtils.GetLocalizedString("BUTTON_STAY"),
-        ShowConfirmButton = true,
-        QuitButtonTitle = StringUtils.GetLocalizedString("BUTTON_QUIT"),
-        ShowQuitButton = true,
-        QuitCallback = Quit,
-    }));
-
-    /// <summary>The level ends as soon as it runs again.</summary>
-    void Quit()
+    /// <summary>Only the very first level is left without a question.</summary>
+    void OnQuitButtonClick()
     {
         CloseImmediately();
+        if (GameSave.Current.Get<GuideProfile>().NoviceLevel == 0) Quit();
+        else UIWindowHelper.Open(nameof(GameFailReasonWindow), new GameFailReasonWindowData(LevelResult.GiveUp, Quit));
+    }
+
+    /// <summary>The level ends as soon as it runs again.</summary>
+    static void Quit()
+    {
         if (LevelManager.Instance is not { } level) return;
         LevelEventDefine.LevelQuited.SendEventMessage(level.LevelRuntimeData, level.LevelInfo);
         level.LevelInfo.GameResult = GameResult.Exit;

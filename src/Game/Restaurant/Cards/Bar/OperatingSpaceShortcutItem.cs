@@ -1,6 +1,7 @@
 using System.Globalization;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tutorial;
@@ -15,7 +16,7 @@ public sealed class OperatingSpaceShortcutItem : Button
     /// <summary>Steps of the tutorial in which a booster works while the level waits.</summary>
     static readonly int[] GuidesWithBooster = [32000321, 32000401, 32000402, 32000411];
 
-    const float RepeatInterval = 0.2f;
+    const float ServeInterval = 0.2f;
 
     double _lastClickTime = -1;
     ShortcutPropUsingInfo? _usingInfo;
@@ -84,13 +85,24 @@ public sealed class OperatingSpaceShortcutItem : Button
                         : SoundEffect.UseShortcutProp);
             RefreshUI();
         }
-        else ShowNoneLeft();
+        else if (LevelManager.Instance?.IsRunning == true) OpenPurchaseWindow();   // closing it lets the level run
     }
 
-    void ShowNoneLeft()
+    void OpenPurchaseWindow()
     {
         SEManager.Instance.Play(SoundEffect.ClickButton);
-        UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("BOOSTER_NONE_LEFT", Entry.NameText));
+        UIWindowHelper.Open(nameof(PurchaseShortcutPropWindow), new PurchaseShortcutPropWindowData(
+            Entry, _textCount, () => Work.Start(OnPurchasedAndClosePurchaseWindow, nameof(OperatingSpaceShortcutItem))));
+    }
+
+    /// <summary>The first of the bought boosters is used at once.</summary>
+    async Task OnPurchasedAndClosePurchaseWindow()
+    {
+        const float Pause = 0.5f;
+        Touchable = false;
+        await Clock.Game.Delay(Pause, this);
+        Touchable = true;
+        OnClick();
     }
 
     static bool CanActiveInGuide() => GuideManager.Instance.CurrentEntry is { } guide && GuidesWithBooster.Contains(guide.Id);
@@ -107,6 +119,8 @@ public sealed class OperatingSpaceShortcutItem : Button
         _ctr.Page = state.ToString();
     }
 
+    static bool HasPiles => LevelInfo.Current is { ExpenseSwitch: true, LevelId: >= SharedConsts.MinCreateExpenseLevelId };
+
     int WholeParam => (int)Param(0);
 
     float Param(int index) => Entry.Params.ElementAtOrDefault(index);
@@ -122,7 +136,7 @@ public sealed class OperatingSpaceShortcutItem : Button
                 LevelEventDefine.OrderBoomByUseShortcutProp.SendEventMessage(Id, WholeParam, this);
                 break;
             case ShortcutPropEffectType.AutoServer:
-                StartUsing(RepeatInterval);
+                StartUsing(ServeInterval);
                 break;
             case ShortcutPropEffectType.EnergyAgent:
                 LevelEventDefine.EnergyAgentByUseShortcutProp.SendEventMessage(Id, WholeParam, this);
@@ -130,14 +144,14 @@ public sealed class OperatingSpaceShortcutItem : Button
             case ShortcutPropEffectType.MiniCleanWorkTable or ShortcutPropEffectType.CleanWorkTable:
                 LevelEventDefine.CleanWorkTableByUseShortcutProp.SendEventMessage(Id, WholeParam, this);
                 break;
-            case ShortcutPropEffectType.CoinMagnet when LevelManager.Instance is { LevelInfo.ExpenseSwitch: false }:
+            case ShortcutPropEffectType.CoinMagnet when !HasPiles:
                 UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("BOOSTER_NO_PILES"));
                 break;
             case ShortcutPropEffectType.CoinMagnet:
                 LevelEventDefine.CoinMagnetByUseShortcutProp.SendEventMessage(Id, StartUsing(0), this);
                 break;
             case ShortcutPropEffectType.QuickSeat:
-                LevelEventDefine.QuickSeatByUseShortcutProp.SendEventMessage(Id, StartUsing(RepeatInterval), this);
+                LevelEventDefine.QuickSeatByUseShortcutProp.SendEventMessage(Id, StartUsing(0), this);
                 break;
         }
     }

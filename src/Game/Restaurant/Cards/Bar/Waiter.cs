@@ -15,7 +15,7 @@ static class Waiter
     {
         if (LevelManager.Instance is not { IsRunning: true, WorktableIsRunning: true } level) return;
         foreach (var place in level.GetAllProductContainer())
-            if (place.GetAutoServeTarget() is { } order) Send(order, place.ProductHolder!.Object, place.OnAutoServe);
+            if (place.GetAutoServeTarget(fromAnyPlace: true) is { } order) Send(order, place.ProductHolder!.Object, place.OnAutoServe);
         foreach (var box in level.GetAllIngredientContainer())
             if (box.GetAutoServeTarget() is { } order) Send(order, box.Object, box.OnAutoServe);
 

@@ -14,9 +14,13 @@ public static class PlaceActions
         place.IsServingCustomers && place.ProductHolder?.IsReadyToServe == true;
 
     /// <summary>The order that a helper would serve from here; the place is busy until he has.</summary>
-    public static BaseOrderEntity? GetAutoServeTarget(this ProductContainer place)
+    /// <param name="fromAnyPlace">Also from a place that could pass its product on, such as a machine that fills glasses.</param>
+    public static BaseOrderEntity? GetAutoServeTarget(this ProductContainer place, bool fromAnyPlace = false)
     {
-        if (!place.IsReadyToServerCustomer() || place.Targets[0] is not CustomerManager { HaveWaitingCustomer: true } guests) return null;
+        if (!(fromAnyPlace || place.IsServingCustomers) || place.ProductHolder?.IsReadyToServe != true) return null;
+        if (place.Reservation.IsBeReserved) return null;
+        var guestTarget = place.Targets.Find(target => target is CustomerManager);
+        if (guestTarget is not CustomerManager { HaveWaitingCustomer: true } guests) return null;
         if (guests.FindTargetToReserve(place, out var order) == null) return null;
         place.Reservation.IsBeReserved = true;
         return order;

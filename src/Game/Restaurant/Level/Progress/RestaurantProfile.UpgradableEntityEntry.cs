@@ -2,7 +2,7 @@ using Torvik.Quenbar.Shop.Rewards;
 
 namespace Torvik.Quenbar.Restaurant.Level;
 
-public enum SlotType { Device, Ingredient }
+public enum SlotType { None = -1, Device, Ingredient }
 
 public sealed partial class RestaurantProfile
 {

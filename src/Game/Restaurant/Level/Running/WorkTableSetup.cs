@@ -8,11 +8,13 @@ sealed class WorkTableSetup(LevelManager level)
     const float NewsTime = 2;
 
     readonly List<UpgradableEntity> _lockedItems = [];
+    readonly List<UpgradeAnimationEntity> _upgradeItems = [];
 
     /// <summary>Shows what the player has by now, each thing at its stage. Something broken must not keep the level shut.</summary>
     public void Prepare()
     {
         _lockedItems.Clear();
+        _upgradeItems.Clear();
         try
         {
             InitUpgradableEntities();
@@ -23,6 +25,7 @@ sealed class WorkTableSetup(LevelManager level)
                 if (group.IsActing) group.Init();
             }
             foreach (var layout in level.WorkTable.GetAll<ContainerPosition>()) layout.Initialize(Stage.Of(layout.LinkedId));
+            InitUpgradeAnimations();
         }
         catch (Exception error) { Log.Error($"初始化台面报错 e = {error}"); }
     }
@@ -45,13 +48,34 @@ sealed class WorkTableSetup(LevelManager level)
         }
     }
 
-    /// <summary>What this level brings pops into the kitchen; a level without news begins at once.</summary>
+    /// <summary>What was upgraded before it ever stood in the kitchen has no old look: it only pops in as new.</summary>
+    void InitUpgradeAnimations()
+    {
+        foreach (var reveal in level.WorkTable.GetAll<UpgradeAnimationEntity>())
+        {
+            if (!reveal.IsActing || !level.Profile.CheckNeedPlayUpgradeAnimation(reveal.LinkedId)) continue;
+            if (_lockedItems.Exists(item => item.LinkedId == reveal.LinkedId))
+            {
+                level.Profile.SetPlayedUpgradeEffectInRestaurant(reveal.LinkedId);
+                continue;
+            }
+            _upgradeItems.Add(reveal);
+            reveal.Initialize();
+        }
+    }
+
+    /// <summary>What this level brings pops into the kitchen, upgrades are revealed; a level without news begins at once.</summary>
     public async Task ShowUpgradeAnimation()
     {
-        if (_lockedItems.Count == 0) return;
+        if (_lockedItems.Count == 0 && _upgradeItems.Count == 0) return;
         using (UITouchController.Block(level))
         {
             foreach (var item in _lockedItems) item.PlayUnLockAnimation();
+            foreach (var reveal in _upgradeItems)
+            {
+                reveal.PlayUpgradeAnimation();
+                level.Profile.SetPlayedUpgradeEffectInRestaurant(reveal.LinkedId);
+            }
             await GameTweenManager.Instance.DelayAsync(NewsTime, level);
         }
     }

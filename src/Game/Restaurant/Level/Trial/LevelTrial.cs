@@ -45,7 +45,11 @@ public static class LevelTrial
         for (var end = Clock.Real.Now + LongestLevel; Clock.Real.Now < end && LevelManager.Instance is not { IsFinish: true };)
         {
             player.Tick();
+            DeclineOffer();
             game.Step();
         }
     }
+
+    /// <summary>Gives a lost level up when it offers to go on.</summary>
+    public static void DeclineOffer() => (UISystem.Find()?.GetTopWindow() as Screens.GameFailReasonWindow)?.CloseWindow();
 }

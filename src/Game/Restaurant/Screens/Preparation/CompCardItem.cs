@@ -2,6 +2,7 @@ using System.Globalization;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
 
@@ -22,6 +23,10 @@ public sealed class CompCardItem : AbstractUIComponent
     [Child("CompCardBase/CompCount/TextCount")] readonly Text _textCount = null!;
     [Child("CompCardBase/CompCount/ImageBg")] readonly Loader _countBg = null!;
     [Child] readonly Button _btnTouchPad = null!;
+    [Child("CompCardBase/CompBoosterShieldTips")] readonly UIObject _shieldTips = null!;
+    [Child("BtnBuy/CompBoosterShieldTips")] readonly UIObject _buyShieldTips = null!;
+    [Child("CompCardBase/Lock")] readonly Image _lock = null!;
+    [Child] readonly Button _btnAdd = null!;
     [Child] readonly Button _btnBuy = null!;
     [Child("SelectStatus")] readonly Controller _selectStatus = null!;
     [Child("UnlockStatus")] readonly Controller _unlockStatus = null!;
@@ -30,6 +35,7 @@ public sealed class CompCardItem : AbstractUIComponent
     CommonHudListContent? _hudContent;
     bool _isCanChangePurchaseButtonVisible = true;
     bool _downScaled;
+    bool _isShowBoosterShield;
 
     public CardEntry Entry { get; private set; } = null!;
 
@@ -43,6 +49,7 @@ public sealed class CompCardItem : AbstractUIComponent
         _btnTouchPad.Click.Add(() => { if (!IsSelected) _action?.Invoke(this); });
         _btnTouchPad.TouchBegin.Add(touch => Press(true, touch));
         _btnTouchPad.TouchEnd.Add(touch => Press(false, touch));
+        _btnAdd.Click.Add(() => UIWindowHelper.Open(nameof(PurchaseCardWindow), new PurchaseCardWindowData(Entry, _textCount)));
         _btnBuy.Click.Add(() => { if (PurchaseOneCard() && !IsSelected) _action?.Invoke(this); });
         Listen<UserEventDefine.CardCountChanged>(_ => { if (Entry != null) RefreshUI(); });
     }
@@ -54,11 +61,13 @@ public sealed class CompCardItem : AbstractUIComponent
         Entry = entry;
         CardItemStatus = cardItemStatus;
         _hudContent = hudContent;
+        _isShowBoosterShield = GameSave.Current.Get<ConsumablesProfile>().IsHaveBoosterShield();
         _loaderIcon.Url = _loaderBlackMask.Url = entry.IconUrl;
         _countBg.Url = $"ui://Kit/card-count-{entry.Quality.Colour()}";
         _btnBuy.Title = entry.Price.ToString(CultureInfo.InvariantCulture);
         _unlockStatus.Page = $"{cardItemStatus}";
         _loaderBlackMask.Visible = cardItemStatus != CardItemStatus.Normal;
+        _lock.Visible = cardItemStatus == CardItemStatus.Lock;
         RefreshUI();
     }
 
@@ -67,7 +76,10 @@ public sealed class CompCardItem : AbstractUIComponent
         var count = Entry.GetOwnCount();
         _textCount.Value = $"x{count}";
         if (_isCanChangePurchaseButtonVisible) _btnBuy.Visible = count == 0 && IsSelected;
-        _count.Visible = !_btnBuy.Visible;   // the price stands in its place
+        _count.Visible = !_lock.Visible && !_btnBuy.Visible;   // the price stands in its place
+        _btnAdd.Visible = IsSelected && GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel;
+        _shieldTips.Visible = _isShowBoosterShield && IsSelected && !_btnBuy.Visible;
+        _buyShieldTips.Visible = _isShowBoosterShield;
     }
 
     public void OnSelect(bool isSelect)
@@ -114,6 +126,7 @@ public sealed class CompCardItem : AbstractUIComponent
         }
         UserEventDefine.VirtualCurrencySpent.SendEventMessage(SharedConsts.GemId, Entry.Price, Reason, Entry.Id, 1);
         Entry.OnRewarded(1, Reason, null);
+        GameSave.StoreCacheFile(saveToCache: true);
         return true;
     }
 }

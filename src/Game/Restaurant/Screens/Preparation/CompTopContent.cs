@@ -1,4 +1,5 @@
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
 
@@ -12,6 +13,7 @@ public sealed class CompTopContent : AbstractUIComponent
     [Child] readonly UIComponent _compDifficulty = null!;
     [Child("CompDifficulty/TextDifficulty")] readonly Text _textDifficulty = null!;
     [Child("CompHudListContent")] readonly CommonHudListContent _hudListContent = null!;
+    [Child] readonly BtnBoosterShieldHud _btnBoosterShieldHud = null!;
     [Child] readonly CompLevelInfoWithSinglePlayer _compLevelInfoWithSinglePlayer = null!;
     [Child] readonly CompLevelInfoWithDoublePlayer _compLevelInfoWithDoublePlayer = null!;
 
@@ -20,6 +22,7 @@ public sealed class CompTopContent : AbstractUIComponent
     public void Initialize(BattleType battleType)
     {
         _hudListContent.SetData([HudItemType.Diamond]);
+        _btnBoosterShieldHud.Initialize();
         if (battleType == BattleType.Pvp) return;
         var level = LevelInfo.Current;
         if (level.LevelType == LevelType.SpecialRule)
@@ -30,7 +33,8 @@ public sealed class CompTopContent : AbstractUIComponent
         }
         _difficulty.Index = level.Diff;
         SetDiffUI(level.Diff);
-        _textLevel.Value = level.LevelEntry.Title();
+        var guides = GameSave.Current.Get<GuideProfile>();
+        _textLevel.Value = guides.IsPassedNoviceLevel ? level.LevelEntry.Title() : $"Level {guides.NoviceLevel + 1}";
         _textDifficulty.Value = level.LevelEntry.Difficulty();
         (_compDifficulty.Visible, _compDifficulty.X) = (level.Diff > 0, _textLevel.X + _textLevel.TextWidth + Gap);
         CompLevelInfoBase info = level.BattleType == BattleType.PveWithRobot
@@ -41,6 +45,12 @@ public sealed class CompTopContent : AbstractUIComponent
     }
 
     /// <summary>The currencies lie on the colour of the header.</summary>
-    void SetDiffUI(int index) =>
-        _hudListContent.SetHudBg("ui://CommonHudPackage/" + index switch { 1 => "di_zise", 2 => "di_zihong", _ => "di_lanse" });
+    public static string HudGround(int difficulty) =>
+        "ui://CommonHudPackage/" + difficulty switch { 1 => "di_zise", 2 => "di_zihong", _ => "di_lanse" };
+
+    void SetDiffUI(int index)
+    {
+        _hudListContent.SetHudBg(HudGround(index));
+        _btnBoosterShieldHud.SetBg(HudGround(index));
+    }
 }

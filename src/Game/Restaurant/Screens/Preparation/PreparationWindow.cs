@@ -1,6 +1,6 @@
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Player.Identity;
-using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Shop.Rewards;
@@ -29,6 +29,8 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     [Child] readonly CompTopContent _compTopContent = null!;
     [Child("CompTopContent/BtnBack")] readonly Button _btnBack = null!;
     [Child] readonly Button _btnPlay = null!;
+    [Child] readonly Button _btnUpgrade = null!;
+    [Child] readonly CompShortcutPreparation _compShortcutPreparationNode = null!;
     [Child] readonly List _gListCards = null!;
     [Child] readonly CommonRoleItem _compRole = null!;
     [Child] readonly CommonBubbleTipsComponent _compCardLockTips = null!;
@@ -43,6 +45,20 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
 
     /// <summary>Granted, but not yet seen flying into its place.</summary>
     RewardItem? _gift;
+
+    sealed class RefillOffer
+    {
+        public bool IsDue = true;
+    }
+
+    /// <summary>Empty booster slots offer their refill by themselves only once while the program runs.</summary>
+    public static bool IsCanAutoShortcutPropRefillPerkWindow
+    {
+        get => Game.Current.Get<RefillOffer>().IsDue;
+        set => Game.Current.Get<RefillOffer>().IsDue = value;
+    }
+
+    static GuideProfile Guides => GameSave.Current.Get<GuideProfile>();
 
     static bool IsInKitchen => SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameGameScene;
 
@@ -72,6 +88,8 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
         _compTopContent.Initialize(_battleType);
         _btnBack.Click.Add(CloseWindow);
         _btnPlay.Click.Add(PlayButtonOnClick);
+        _btnUpgrade.Click.Add(UpgradeButtonOnClick);
+        _compShortcutPreparationNode.Initialize();
         GiveCardToTheNeedy();
         await _compRole.SetScale(RoleScale).SetRoleToward(RoleToward.Right).CreateSelfRole();
         InitCardList();
@@ -83,13 +101,36 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
         base.OnShown();
         if (_gift is { } gift && _selectedCard is { } card) Start(() => RewardHelperNew.DisplayReward(gift, null, card.CentreInRoot, null));
         _gift = null;
-        GuideManager.Instance.CheckGuideTrigger(
-            TriggerGuideType.FirstInPanel, new List<string> { nameof(PreparationWindow), $"{_levelEntry.Id}" });
+        if (!Guides.IsPassedNoviceLevel)
+        {
+            OfferGuide("NoviceLevelGuide");
+            return;
+        }
+        OfferGuide($"{_levelEntry.Id}", () => (UISystem.FindUIView(nameof(WorkTableUpgradeWindow)) as IClosableWindow)?.CloseWindow());
+        if (!GuideManager.Instance.IsInGuide && IsCanAutoShortcutPropRefillPerkWindow)
+            Start(_compShortcutPreparationNode.CheckShowShortcutPropRefillPerk);
     }
+
+    static void OfferGuide(string occasion, Action? ended = null) => GuideManager.Instance.CheckGuideTrigger(
+        TriggerGuideType.FirstInPanel, new List<string> { nameof(PreparationWindow), occasion }, ended);
+
+    void UpgradeButtonOnClick() => WorkTableUpgradeWindow.Open(_levelEntry.Region);
+
+    /// <summary>Who has learnt to upgrade and can pay for what is recommended is sent there once on each visit of the street.</summary>
+    bool NeedOpenWorktableUpgradeWindow() =>
+        !MainSceneController.OpenedWorktableUpgradeWindow
+        && Guides.IsCompleted(WorkTableUpgradeWindow.UpgradeGuide)
+        && WorkTableUpgradeWindow.UpgradableKind(GameSave.Current.Get<RestaurantProfile>().GetRestaurantEntryByRegionId(_levelEntry.Region))
+            != SlotType.None;
 
     void PlayButtonOnClick()
     {
         if (_isLeaving || _selectedCard is not { } card) return;
+        if (NeedOpenWorktableUpgradeWindow())
+        {
+            UpgradeButtonOnClick();
+            return;
+        }
         var restaurant = GameConfig.Current.Get<RestaurantConfig>().GetIdByRegionId(LevelInfo.Current.Region);
         if (AssetUpdateHelper.Instance.CheckAssetIsLackAndDownload(HotUpdaterConfigHelper.RestaurantLabel + restaurant)) return;
         if (_cards.GetCardCount(card.Entry.Id) < 1 && !card.PurchaseOneCard()) return;
@@ -115,7 +156,8 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     public void CloseWindow()
     {
         if (_isLeaving) return;
-        if (IsInKitchen) SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameMain);
+        if (_compShortcutPreparationNode.IsPanelOpen) _compShortcutPreparationNode.HideShortcutPropSelectPanel();
+        else if (IsInKitchen) SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameMain);
         else Close();
     }
 
@@ -132,10 +174,9 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
             items.Add(item);
         }
         _gListCards.LayOut();
-        var remembered = _cards.CurSelectCardIds.FirstOrDefault();
+        var remembered = _gift?.Id ?? _cards.CurSelectCardIds.FirstOrDefault();
         var usable = items.FindAll(item => item.CardItemStatus == CardItemStatus.Normal);
-        var last = usable.Find(item => item.Entry.Id == remembered && CanTake(item.Entry));
-        if ((last ?? usable.Find(item => CanTake(item.Entry)) ?? usable.FirstOrDefault()) is not { } chosen) return;
+        if ((usable.Find(item => item.Entry.Id == remembered) ?? usable.FirstOrDefault()) is not { } chosen) return;
         CardItemOnClick(chosen);
         _gListCards.ScrollPane?.ScrollIntoView(chosen, animated: false);
     }
@@ -148,33 +189,33 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
 
     void CardItemOnClick(CompCardItem item)
     {
-        if (item.CardItemStatus != CardItemStatus.Normal)
-        {
-            ShowCardTips(item);
-            return;
-        }
+        if (item.CardItemStatus == CardItemStatus.Lock)
+            UIWindowHelper.Open(nameof(CardDescriptionWindow), new CardDescriptionWindowData(item.Entry));
+        else if (item.CardItemStatus == CardItemStatus.NotCanUse) ShowCardTips(item);
+        else Select(item);
+    }
+
+    void Select(CompCardItem item)
+    {
         _selectedCard?.OnSelect(false);
         _selectedCard = item;
         item.OnSelect(true);
         _compCurrentSelectedCard.Show(item.Entry);
-        _playButtonDisplayStatus.Page = "OnlyShowPlay";   // nothing can be upgraded yet
+        _playButtonDisplayStatus.Page = Guides.IsPassedNoviceLevel ? "ShowAll" : "OnlyShowPlay";
     }
 
     /// <summary>Above the card, in its middle.</summary>
     void ShowCardTips(CompCardItem item)
     {
         _compCardLockTips.Offset = new((item.Width - _compCardLockTips.Width) * 0.5f, TipsY - _compCardLockTips.Height);
-        var text = item.CardItemStatus == CardItemStatus.Lock
-            ? $"{StringUtils.GetLocalizedString("DAILY_TASKS_UNLOCK_AT")} {EntryUnlockHelper.UnlockExp(item.Entry.Id)}"
-            : StringUtils.GetLocalizedString("BOOSTERS_CHOICE_BUBBLE_TIPS");
-        _compCardLockTips.ShowTips(text ?? "", item);
+        _compCardLockTips.ShowTips(StringUtils.GetLocalizedString("BOOSTERS_CHOICE_BUBBLE_TIPS") ?? "", item);
     }
 
     /// <summary>The player has it or can pay for it.</summary>
     static bool CanTake(CardEntry card) =>
         card.GetOwnCount() > 0 || card.Price <= GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.GemId);
 
-    /// <summary>There is no shop yet: nobody must stand before a level without a card and without the means to get one.</summary>
+    /// <summary>Nobody must stand before a level without a card and without the means to get one.</summary>
     void GiveCardToTheNeedy()
     {
         var usable = GameConfig.Current.Get<CardConfig>()

@@ -10,11 +10,12 @@ public sealed class CompRewardItem : AbstractUIComponent
 {
     const int MostSteps = 10;
     const float StepScale = 1.06f;
-    const float ShieldScale = 48;
+    const float ShieldScale = 48, GlowScale = 48;
 
     [Child("CompBase/LoaderIcon")] readonly Loader _loaderIcon = null!;
     [Child("CompBase/TextCount")] readonly Text _textCount = null!;
     [Child("CompBase/RewardType")] readonly Controller _rewardTypeController = null!;
+    [Child("CompBoosterShield/GraphBottomEffect")] readonly Graph _graphBottomEffect = null!;
     [Child("CompBoosterShield/GraphTopEffect")] readonly Graph _graphTopEffect = null!;
     [Child("ShowBoosterShield")] readonly Transition _showBoosterShield = null!;
 
@@ -93,7 +94,9 @@ public sealed class CompRewardItem : AbstractUIComponent
     public async Task ShowBoosterShield()
     {
         const string Shield = "Assets/Game/Effect/Prefab/GameWin/Effect_BoosterShieldTop.prefab";
+        const string Glow = "Assets/Game/Effect/Prefab/GameWin/Effect_BoosterShieldBottom.prefab";
         using var _ = UITouchController.Block(this);
+        Start(() => UiToolkitUtils.CreateObjectToGraph(Glow, _graphBottomEffect, GlowScale));
         _showBoosterShield.SetHook("ShowTopEffect", () =>
             Start(() => UiToolkitUtils.CreateObjectToGraph(Shield, _graphTopEffect, ShieldScale)));
         await _showBoosterShield.PlayAsync();

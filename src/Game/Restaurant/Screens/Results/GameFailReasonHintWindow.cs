@@ -1,6 +1,7 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
+using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
 
@@ -81,13 +82,19 @@ public sealed class GameFailReasonHintWindow : UIWindowView, IClosableWindow
         _maskLayer.Visible = false;
     }
 
-    /// <summary>Nobody offers to go on yet: the level is lost for good, and the street will offer it again.</summary>
+    /// <summary>Who is past the novice levels is offered to go on.</summary>
     public void CloseWindow()
     {
         if (IsClose) return;
         Close();
+        if (LevelManager.Instance == null) return;
+        if (!GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel) ShowGameFail();
+        else LevelEnd.Open(nameof(GameFailReasonWindow), new GameFailReasonWindowData(_levelResult, ShowGameFail));
+    }
+
+    void ShowGameFail()
+    {
         if (LevelManager.Instance is not { } level) return;
-        level.LevelInfo.GameResult = GameResult.Failed;
         LevelEventDefine.ShowGameFailed.SendEventMessage(_levelResult, level.LevelRuntimeData, level.LevelInfo);
         level.ShowGameFailWindow();
     }

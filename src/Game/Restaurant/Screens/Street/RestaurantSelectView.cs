@@ -27,6 +27,7 @@ public sealed class RestaurantSelectView : SwitchView
     [Child("CompRestaurantPanel/TextRestaurantTips")] readonly RichText _textRestaurantTips = null!;
     [Child("CompRestaurantPanel/CompScoreProgress")] readonly LevelScoreProgress _scoreProgress = null!;
     [Child("CompRestaurantPanel/BtnPlay")] readonly LevelPlayButton _btnPlay = null!;
+    [Child("CompRestaurantPanel/BtnUpgrade")] readonly Button _btnUpgrade = null!;
 
     readonly List<RestaurantSelectItem> _listRestaurantItem = [];
     RestaurantConfig _restaurantConfig = null!;
@@ -43,7 +44,11 @@ public sealed class RestaurantSelectView : SwitchView
 
     ScrollPane Pane => _listRestaurant.ScrollPane!;
 
-    protected override void OnConstruct() => _btnPlay.Click.Add(Play);
+    protected override void OnConstruct()
+    {
+        _btnPlay.Click.Add(Play);
+        _btnUpgrade.Click.Add(() => WorkTableUpgradeWindow.Open(_restaurantConfig.GetRegionId(_currentSelectedRestaurantId)));
+    }
 
     public override async Task InitializeUI()
     {

@@ -1,0 +1,66 @@
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
+
+namespace Torvik.Quenbar.Gallery.Exhibits;
+
+/// <summary>Boosters, cards and the shield before a level and inside it, and going on after a loss.</summary>
+public static class Boosters
+{
+    public const int Chocolate = 15011001, Waiter = 15012003, BigBomb = 15012006, Shield = 11070111;
+
+    static PersistenceProfile Bag => GameSave.Current.Get<PersistenceProfile>();
+
+    /// <summary>Puts a booster into the first slot.</summary>
+    public static void Wear(int booster, int count)
+    {
+        Bag.GetProp(booster, count, force: true);
+        Bag.CurSelectPropIds = [booster];
+    }
+
+    [Exhibit("Boosters/Before a level")]
+    public static void BeforeALevel(Showcase show)
+    {
+        foreach (var booster in (int[])[15011004, 15011007, 15011008, 15011010, Waiter, BigBomb]) Bag.GetProp(booster, 2, force: true);
+        Bag.GetProp(Chocolate, 0, force: true);
+        Upgrades.Hold(Shield, 2);
+        Upgrades.Hold(SharedConsts.GemId, 170);
+        LevelInfo.Current.LevelId = 21001005;
+        PreparationWindow.Open();
+        show.Until<PurchaseShortcutPropRefillPerkWindow>();
+        show.Run(0.5).Shot("refill").Tap("BtnShortcutProp1").Strip("bought", 1.2).Run(0.4).Shot();
+        show.Tap("ShortcutProp2/BtnTouchPad").Run(0.3).Shot("choice").TapAt(new(540, 2100)).Run(0.3);
+        show.Tap("BtnBoosterShieldHud").Run(0.6).Shot("shield").Tap("CompPanel/BtnClose").Run(0.4);
+        show.TapAt(new(280, 1570)).Run(0.6).Shot("cards").Tap("BtnPurchase").Run(1.3);
+        show.TapAt(new(900, 1760)).Run(0.6).Shot("locked card");
+    }
+
+    [Exhibit("Boosters/Big bomb")]
+    public static void Bomb(Showcase show)
+    {
+        Wear(BigBomb, 0);
+        Upgrades.Hold(SharedConsts.GemId, 150);
+        show.Await(LevelTrial.Open(21001009));
+        show.Run(20).Tap("ShortcutItem1").Run(0.6).Shot("none left").Tap("BtnShortcutProp1").Run(1.25);
+        show.Strip("goes off", 1.4, new(0, 600, 1080, 2340));
+    }
+
+    [Exhibit("Boosters/Waiter")]
+    public static void Serves(Showcase show)
+    {
+        Wear(Waiter, 1);
+        show.Await(LevelTrial.Open(21001001));
+        show.Until(() => LevelManager.Instance!.IsRunning);
+        show.Until(() => LevelManager.Instance!.CustomerManager.GetAllCanCompleteOrder(PlayerType.Player).Count > 0, 30);
+        show.Run(2).Tap("ShortcutItem1").Run(0.15).Strip("serves", 1.1, new(0, 600, 1080, 2340));
+    }
+
+    [Exhibit("Boosters/Going on")]
+    public static void GoingOn(Showcase show)
+    {
+        Bag.IsUsedBoosterShield = true;
+        show.Await(LevelTrial.Open(21001004, change: level => level.Limits.Timer = 3));
+        show.Until<GameFailReasonWindow>(30);
+        show.Run(0.6).Shot("offer").Tap("Root/BtnClose").Run(0.4).Shot("at stake");
+        show.Tap("BtnNo").Tap("BtnUse").Run(0.2).Strip("goes on", 2.4);
+    }
+}

@@ -1,0 +1,111 @@
+using Torvik.Quenbar.Player.Growth;
+using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Server;
+using static Torvik.Quenbar.Server.ServerHttpApiAsync;
+
+namespace Torvik.Quenbar.Team;
+
+/// <summary>Finding, joining, founding, leading and leaving a team.</summary>
+public static class TeamMembership
+{
+    internal const int Page = 20;
+
+    public static async Task<bool> GetJoinableTeams(this TeamManager team)
+    {
+        var trophies = GameSave.Current.Get<PlayerGrowthProfile>().Exp;
+        var result = await GetJoinableTeamsAsync(new() { UserId = team.SelfUserId, Limit = Page, Requirement = trophies });
+        if (result == null) return team.Failed();
+        team.SetJoinableTeamsData(result.JoinableTeams);
+        return true;
+    }
+
+    /// <summary>Null after a failure, so that it can be told from finding nothing.</summary>
+    public static async Task<List<JoinableTeam>?> SearchTeam(this TeamManager team, string searchText)
+    {
+        var result = await SearchTeamAsync(new() { UserId = team.SelfUserId, SearchText = searchText, Limit = Page });
+        if (result == null) team.Failed();
+        return result?.Teams;
+    }
+
+    /// <summary>Tells the player when the team is full or asks for more trophies.</summary>
+    public static async Task<bool> JoinTeam(this TeamManager team, int teamId)
+    {
+        team.IsProactivelyJoinTeam = true;
+        var result = await Knock<JoinTeamRequest, JoinTeamResult>(
+            ServerHttpApi.JoinTeam, new() { UserId = team.SelfUserId, TeamId = teamId });
+        return team.Enter(result?.TeamLobby) || team.Failed();
+    }
+
+    public static async Task<bool> AcceptInvitation(this TeamManager team, int teamId)
+    {
+        team.IsProactivelyJoinTeam = true;
+        var result = await AcceptInvitationAsync(new() { UserId = team.SelfUserId, TeamId = teamId });
+        return team.Enter(result?.TeamLobby) || team.Failed();
+    }
+
+    public static async Task<bool> CreateTeam(this TeamManager team, CreateTeamRequest request)
+    {
+        request.UserId = team.SelfUserId;
+        var result = await CreateTeamAsync(request);
+        return team.Enter(result?.TeamLobby) || team.Failed();
+    }
+
+    public static async Task<bool> UpdateTeamProfile(this TeamManager team, UpdateTeamProfileRequest request)
+    {
+        request.UserId = team.SelfUserId;
+        request.TeamId = team.SelfTeamId;
+        if (await UpdateTeamProfileAsync(request) == null) return team.Failed();
+        if (team.TeamProfile is not { } profile) return true;
+        profile.Name = request.Name;
+        profile.Description = request.Description;
+        profile.Requirement = request.Requirement;
+        profile.Type = request.Type;
+        profile.Emblem = request.Emblem;
+        profile.WelcomeMessage = request.WelcomeMessage;
+        profile.AutoRemoveMember = request.AutoRemoveMember;
+        return true;
+    }
+
+    public static async Task<bool> LeaveTeam(this TeamManager team)
+    {
+        var result = await LeaveTeamAsync(new() { UserId = team.SelfUserId, TeamId = team.SelfTeamId });
+        if (result == null) return team.Failed();
+        team.OnLeaveTeam(isProactivelyLeave: true);
+        team.SetJoinableTeamsData(result.JoinableTeams);
+        return true;
+    }
+
+    public static async Task<bool> RemoveMember(this TeamManager team, string userId) =>
+        await RemoveMemberAsync(new() { UserId = team.SelfUserId, TeamId = team.SelfTeamId, MemberId = userId }) != null || team.Failed();
+
+    public static async Task<bool> AssignTeamOwner(this TeamManager team, string newOwnerId)
+    {
+        var result = await AssignTeamOwnerAsync(new() { UserId = team.SelfUserId, TeamId = team.SelfTeamId, NewOwnerId = newOwnerId });
+        if (result == null) return team.Failed();
+        team.TeamProfile?.OwnerId = newOwnerId;
+        return true;
+    }
+
+    /// <summary>A call that asks for a place in a team. Null after a failure; the two reasons that a player can act on are shown.</summary>
+    internal static async Task<TResult?> Knock<TRequest, TResult>(ServerCall<TRequest, TResult> api, TRequest request)
+        where TResult : class
+    {
+        try { return await RequestApi(api, request); }
+        catch (ServerHttpException error)
+        {
+            if (error.ErrorCode == (int)ServerErrorCodes.TeamFull) TeamManager.ShowTips("GUILD_INTERFACE_TIPS_8");
+            if (error.ErrorCode == (int)ServerErrorCodes.RequirementNotMet) TeamManager.ShowTips("GUILD_INTERFACE_TIPS_9");
+            return null;
+        }
+    }
+
+    /// <summary>Ends the player's own join; false when it brought no lobby.</summary>
+    static bool Enter(this TeamManager team, TeamLobby? lobby)
+    {
+        team.IsProactivelyJoinTeam = false;
+        if (lobby == null) return false;
+        team.OnJoinTeam(isProactivelyJoin: true);
+        team.SetTeamLobbyData(lobby);
+        return true;
+    }
+}

@@ -1,0 +1,119 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Common.BaseInfo;
+using Torvik.Quenbar.Gallery.Exhibits;
+using Torvik.Quenbar.Restaurant.Cards;
+using Torvik.Quenbar.Restaurant.Entities;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
+using Torvik.Quenbar.Shop.Rewards;
+using static Torvik.Quenbar.Gallery.Exhibits.Boosters;
+
+namespace Torvik.Quenbar.Tests.Restaurant;
+
+public class BoosterSaleTests
+{
+    static PersistenceProfile Bag => GameSave.Current.Get<PersistenceProfile>();
+
+    static int Gems => GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.GemId);
+
+    static List<BaseOrderEntity> Orders => GameRig.Level.CustomerManager.GetAllCanCompleteOrder(PlayerType.Player);
+
+    static GameRig InLevel(int level, int booster, int count)
+    {
+        var rig = GameRig.Start();
+        PersistentObjectsLoader.Initialize();
+        Wear(booster, count);
+        LevelTrial.Begin(rig.Game, level);
+        return rig;
+    }
+
+    [Fact]
+    public void An_empty_booster_is_put_into_a_slot_and_refilled_once_however_fast_the_taps()
+    {
+        const int Drink = 15011004;
+        using var rig = GameRig.InMainScene();
+        Bag.GetProp(Drink, 0, force: true);
+        Upgrades.Hold(SharedConsts.GemId, 400);
+        rig.Tap("CompRestaurantPanel/BtnPlay").Run(1).Tap("ShortcutProp2/BtnTouchPad").Run(0.3);
+        rig.TapAt(((UIComponent)Showcase.FindUi(rig.Game.Stage, "ListProps")!)[0].CentreInRoot).Run(1);
+        var pack = rig.PlaceOf("BtnShortcutProp2");
+        rig.TapAt(pack).TapAt(pack).Run(1.5);
+        Assert.Equal((10, 220), (Bag.GetPropCount(Drink), Gems));
+        Assert.Equal([Chocolate, Drink], Bag.CurSelectPropIds);
+        rig.Tap("CompShortcutPreparationNode/ShortcutProp2/BtnAdd").Until<PurchaseShortcutPropWindow>();
+        Assert.Empty(rig.Errors);
+    }
+
+    [Fact]
+    public void The_level_waits_while_a_bomb_is_bought_which_then_fills_every_order()
+    {
+        using var rig = InLevel(21001009, BigBomb, 0);
+        Upgrades.Hold(SharedConsts.GemId, 120);
+        rig.Run(15).Tap("ShortcutItem1").Run(1);
+        var orders = Orders;
+        Assert.True(GameRig.Level.IsPaused);
+        rig.Tap("BtnShortcutProp1").Run(4);
+        Assert.Equal((2, 0), (Bag.GetPropCount(BigBomb), Gems));
+        Assert.NotEmpty(orders);
+        Assert.All(orders, order => Assert.DoesNotContain(order, Orders));
+        Assert.Equal(1, GameSave.Current.Get<PlayerBehaviorProfile>().GetPropUsedCount(21001009));
+        Assert.Empty(rig.Errors);
+    }
+
+    [Fact]
+    public void The_waiter_serves_a_ready_dish_without_a_tap()
+    {
+        using var rig = InLevel(21001001, Waiter, 1);
+        rig.Tap("Batter").Run(5.5).Tap("Device_1/Pos_1").Run(0.5);
+        var plate = GameRig.Level.GetAllProductContainer().First(place => place.Name == "Container1");
+        Assert.False(plate.IsEmpty);
+        rig.Tap("ShortcutItem1").Run(12);
+        Assert.True(plate.IsEmpty);
+        Assert.True(GameRig.Level.LevelGoalReached >= 9, "a waffle and a juice are paid");
+        Assert.Empty(rig.Errors);
+    }
+
+    [Fact]
+    public void The_bell_also_seats_who_sets_out_after_it_was_rung()
+    {
+        double Arrival(bool rings)
+        {
+            using var rig = InLevel(21001001, 15011010, 1);
+            if (rings) rig.Tap("ShortcutItem1");
+            rig.Until(() => GameRig.Level.CustomerManager.HaveWaitingCustomer);
+            return GameRig.Level.IntervalTime;
+        }
+        Assert.InRange(Arrival(rings: false) - Arrival(rings: true), 0.3, 5);
+    }
+
+    [Fact]
+    public void The_magnet_frees_the_counter_and_the_drink_fills_the_card()
+    {
+        using var rig = InLevel(21001013, 15011008, 1);
+        var collected = 0;
+        using var events = new EventGroup();
+        events.Listen<LevelEventDefine.ExpenseCharged>(_ => collected++);
+        rig.Until(() => Orders.Count > 0).Tap("ShortcutItem1");
+        var slot = Showcase.FindUi(rig.Game.Stage, "ShortcutItem1")!;
+        LevelEventDefine.OrderBoomByUseShortcutProp.SendEventMessage(15011002, 1, slot);
+        rig.Until(() => collected == 1, 6);
+        LevelEventDefine.EnergyAgentByUseShortcutProp.SendEventMessage(15011004, -1, slot);
+        var card = (CompCardItemBase)Showcase.FindUi(rig.Game.Stage, "LoaderEnergy")!.Parent!;
+        rig.Until(() => card.CurrentEnergyValue == card.RequiredEnergy, 3);
+    }
+
+    [Theory]
+    [InlineData(15011007, 21001002, 0)]
+    [InlineData(15012009, 21001002, 0)]
+    [InlineData(15011004, 21001002, 0)]
+    [InlineData(15011008, 21001013, 0)]
+    [InlineData(15011008, 21001002, 1)]
+    public void A_booster_is_spent_only_where_it_helps(int booster, int level, int left)
+    {
+        using var rig = InLevel(level, booster, 1);
+        rig.Tap("Batter").Until(() => GameRig.Level.GetAllProductContainer().Any(place => place.IsBurnt), 30);
+        rig.Tap("ShortcutItem1").Run(1.5);
+        Assert.Equal(left, Bag.GetPropCount(booster));
+        Assert.Equal(booster is not (15011007 or 15012009), GameRig.Level.GetAllProductContainer().Any(place => place.IsBurnt));
+    }
+}

@@ -1,0 +1,93 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Gallery.Exhibits;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
+using Torvik.Quenbar.Shop.Rewards;
+
+namespace Torvik.Quenbar.Tests.Restaurant;
+
+public class SecondChanceTests
+{
+    const int ExtraTime = 11020031;
+
+    static int Held(int id) => GameSave.Current.Get<ConsumablesProfile>().GetCount(id);
+
+    static void Offer(GameRig rig)
+    {
+        rig.Until<GameFailReasonWindow>(400);
+        rig.Run(0.6);
+    }
+
+    [Fact]
+    public void Time_is_bought_from_stock_for_diamonds_and_for_an_ad_until_the_player_gives_up()
+    {
+        using var rig = GameRig.InLevel(21001004, change: level => level.Limits.Timer = 2);
+        Upgrades.Hold(ExtraTime, 1);
+        foreach (var (button, gems) in ((string, int)[])[("BtnUse", 100), ("BtnUse", 50), ("BtnWatchAd", 50)])
+        {
+            Offer(rig);
+            rig.Tap(button);
+            if (button == "BtnWatchAd") rig.WatchAd();
+            rig.Until(() => GameRig.Level.IsRunning);
+            Assert.InRange(GameRig.Level.RemainingTime, 14, 15.1);
+            Assert.Equal((0, gems), (Held(ExtraTime), Held(SharedConsts.GemId)));
+        }
+        Offer(rig);
+        rig.Tap("Root/BtnClose");
+        Assert.False(GameRig.Level.IsFinish);
+        rig.Tap("BtnYes").Until<GameFailWithSinglePlayerWindow>();
+        Assert.Equal(GameResult.Failed, LevelInfo.Current.GameResult);
+        Assert.Empty(rig.Errors);
+    }
+
+    [Fact]
+    public void More_guests_come_when_the_last_one_has_gone()
+    {
+        using var rig = GameRig.InLevel(21001001);
+        Offer(rig);
+        rig.Tap("BtnUse").Until(() => GameRig.Level.CustomerManager.HaveWaitingCustomer, 30);
+        Assert.True(GameRig.Level.IsRunning);
+    }
+
+    [Fact]
+    public void A_boss_level_stands_while_diamonds_are_offered_and_goes_on_when_they_are_paid()
+    {
+        using var rig = GameRig.InLevel(21001016, change: level => level.Limits.Timer = 20);
+        Upgrades.Hold(SharedConsts.GemId, 49);
+        Offer(rig);
+        rig.Tap("BtnUse").Run(1);
+        Assert.IsNotType<GameFailReasonWindow>(UISystem.Current.GetTopWindow());
+        rig.Game.Pointers.Key("Escape");
+        Offer(rig);
+        Assert.False(GameRig.Level.IsRunning);
+        Upgrades.Hold(SharedConsts.GemId, 50);
+        var score = LevelManagerWithRobot.Instance!.GetRobotLevelGoal();
+        rig.Tap("BtnUse").Run(1);
+        Assert.True(GameRig.Level.IsRunning);
+        UserEventDefine.AddGameTimeByUseShortcutProp.SendEventMessage(40);   // he begins anew with an empty kitchen, and slower
+        rig.Until(() => LevelManagerWithRobot.Instance.GetRobotLevelGoal() > score, 50);
+        Assert.Empty(rig.Errors);
+    }
+
+    [Fact]
+    public void A_burnt_waffle_is_forgiven()
+    {
+        using var rig = GameRig.InLevel(21001012);
+        rig.Tap("Batter");
+        Offer(rig);
+        rig.Tap("BtnUse").Run(5);
+        Assert.True(GameRig.Level.IsRunning);
+    }
+
+    [Fact]
+    public void The_back_key_never_confirms_quitting()
+    {
+        using var rig = GameRig.InLevel(21001001);
+        GameRig.Level.OpenPauseWindow();
+        rig.Run(1).Tap("BtnQuit").Run(1);
+        Assert.True(GameRig.Level.IsPaused);
+        rig.Game.Pointers.Key("Escape");
+        rig.Run(1);
+        Assert.True(GameRig.Level.IsRunning);
+    }
+}

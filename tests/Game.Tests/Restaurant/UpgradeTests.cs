@@ -1,0 +1,92 @@
+using Torvik.Quenbar.Gallery.Exhibits;
+using Torvik.Quenbar.Restaurant.Entities;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
+using Torvik.Quenbar.Shop.Rewards;
+using static Torvik.Quenbar.Gallery.Exhibits.Upgrades;
+
+namespace Torvik.Quenbar.Tests.Restaurant;
+
+public class UpgradeTests
+{
+    static RestaurantProfile Profile => GameSave.Current.Get<RestaurantProfile>();
+
+    static (int Gold, int Gems, int Level) State => (Held(SharedConsts.CoinId), Held(SharedConsts.GemId), Profile.GetEntityLevel(Iron));
+
+    static int Held(int id) => GameSave.Current.Get<ConsumablesProfile>().GetCount(id);
+
+    [Fact]
+    public void A_timed_upgrade_is_paid_once_runs_on_while_the_game_is_closed_and_counts_from_its_delivery()
+    {
+        using var player = new PlayerFolder();
+        using (var rig = GameRig.InMainScene(player.Path))
+        {
+            Hold(SharedConsts.CoinId, 900);
+            rig.OpenUpgrades();
+            rig.TapInRow(Iron, "BtnUpgrade").TapInRow(Iron, "BtnUpgrade").Run(1);
+            Assert.Equal((800, 100, 2), State);
+            rig.TapInRow(Iron, "BtnUpgrade");
+            Assert.Equal((500, 60, 2), State);
+        }
+        using (var rig = GameRig.InMainScene(player.Path))
+        {
+            TimeKit.SetServerTimeUtc(TimeKit.GetServerTimeUtc().AddMinutes(2));
+            UISystem.Current.DestroyAllWindows();
+            WorkTableUpgradeWindow.Open(1);
+            rig.Until<WorkTableUpgradeReceiveWindow>();
+            Assert.Equal(2, State.Level);
+            rig.Run(0.5).Tap("CompPanel/BtnClose").Run(1);
+            Assert.Equal((60, 3), (State.Gems, State.Level));
+            Assert.False(Profile.GetUpgradableEntryById(Iron).IsNeedPlayUpgradeAnimInUI);
+            Assert.Empty(rig.Errors);
+        }
+    }
+
+    [Fact]
+    public void Missing_gold_comes_once_a_day_for_diamonds_and_once_for_an_ad_and_the_upgrade_follows()
+    {
+        using var rig = GameRig.InMainScene();
+        Hold(SharedConsts.CoinId, 79);
+        rig.OpenUpgrades();
+        rig.TapInRow(Iron, "BtnUpgrade").Run(1).Tap("BtnCoinItem").Run(1);
+        Assert.Equal((0, 95, 2), State);
+        rig.TapInRow(Iron, "BtnUpgrade").Run(1).TapAt(rig.PlaceOf("BtnCoinItem")).Run(0.5);
+        Assert.Equal((0, 95, 2), State);
+        rig.Tap("BtnCoinItemFree").WatchAd();
+        rig.Run(0.6);
+        Assert.Equal((0, 55, 2), State);
+        rig.TapInRow(Iron, "BtnCompleteImmediately").Until<WorkTableUpgradeReceiveWindow>();
+        Assert.Equal(49, State.Gems);
+        Assert.Empty(rig.Errors);
+    }
+
+    [Fact]
+    public void The_kitchen_shows_the_old_look_first_and_then_has_a_place_more_that_cooks_faster()
+    {
+        using var rig = GameRig.Start();
+        PersistentObjectsLoader.Initialize();
+        Profile.UpdateRestaurantEntity(Iron);
+        rig.Await(LevelTrial.Open(21001002));
+        var look = GameRig.Level.WorkTable.GetAll<UpgradableEntitySprite>().Single(piece => piece.LinkedId == Iron);
+        Assert.EndsWith("iron-1", look.Render.Src, StringComparison.Ordinal);
+        rig.Until(() => GameRig.Level.IsRunning);
+        Assert.EndsWith("iron-2", look.Render.Src, StringComparison.Ordinal);
+        Assert.Equal((Vector3.One, 1f), (look.Object.Scale, look.Object.Alpha));
+        Assert.False(Profile.CheckNeedPlayUpgradeAnimation(Iron));
+        var places = look.Object.Parent!.GetAll<ProductContainer>();
+        Assert.Equal(3, places.Count);
+        var start = Clock.Level.Now;
+        rig.Tap("Batter").Run(1).Until(() => places[0].ProductHolder!.IsReadyToServe);
+        Assert.InRange(Clock.Level.Now - start, 4.2, 4.8);
+    }
+
+    [Fact]
+    public void Play_leads_once_to_an_upgrade_that_is_recommended_and_affordable()
+    {
+        using var rig = GameRig.InMainScene();
+        Hold(SharedConsts.CoinId, 100);
+        GameSave.Current.Get<Quenbar.Tutorial.GuideProfile>().Completed(WorkTableUpgradeWindow.UpgradeGuide);
+        rig.Tap("CompRestaurantPanel/BtnPlay").Run(1).Tap("PreparationWindow/BtnPlay").Until<WorkTableUpgradeWindow>();
+        rig.Run(0.5).Tap("CompTopContent/BtnBack").Run(1).Tap("PreparationWindow/BtnPlay").Until(() => LevelManager.Instance != null);
+    }
+}

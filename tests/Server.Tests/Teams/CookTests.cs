@@ -1,0 +1,78 @@
+using static Torvik.Quenbar.Protocol.ApiCalls;
+
+namespace Torvik.Quenbar.Hosting.Tests;
+
+public sealed class CookTests : IDisposable
+{
+    const int OpenTeam = 1;
+    const int PrivateTeam = 3;
+
+    readonly ServerRig _rig = new(new() { HasCooks = true });
+
+    public void Dispose() => _rig.Dispose();
+
+    [Fact]
+    public void Within_half_a_minute_team_mates_greet_ask_give_help_and_take_and_they_do_it_once_a_day()
+    {
+        var ann = _rig.NewMember(OpenTeam);
+        var request = _rig.AskForHelp(ann, OpenTeam);
+        var gift = _rig.Give(ann, OpenTeam);
+        _rig.Wait(30);
+        _rig.Do(ann, ClaimHelp, new ClaimHelpRequest { TeamId = OpenTeam, MsgId = request });
+        Assert.True(_rig.Chat(ann, OpenTeam).Single(message => message.MsgId == gift).GiftsClaimed);
+
+        _rig.Wait(60);
+        var theirs = _rig.Chat(ann, OpenTeam).Where(message => message.MsgId > gift).ToLookup(message => message.MsgType);
+        Assert.NotEmpty(theirs[MsgTypes.EMOJI]);
+        Assert.Empty(theirs[MsgTypes.TEXT]);
+        _rig.Do(ann, HelpMessage, new HelpMessageRequest { TeamId = OpenTeam, MsgId = Assert.Single(theirs[MsgTypes.HELP_REQUEST]).MsgId });
+        _rig.Do(ann, ClaimGifts, new ClaimGiftsRequest { TeamId = OpenTeam, MsgId = Assert.Single(theirs[MsgTypes.DONATE]).MsgId });
+    }
+
+    [Fact]
+    public void A_player_without_a_team_is_invited_and_a_request_is_approved()
+    {
+        var ann = _rig.Person();
+        _rig.Wait(10);
+        var invitations = _rig.Ask<GetTeamInvitationsResult>(ann, GetTeamInvitations, new GetTeamInvitationsRequest()).TeamInvitations;
+        Assert.Equal(PrivateTeam, Assert.Single(invitations).TeamId);
+        _rig.Do(ann, RequestTeams, new RequestTeamsRequest { Teams = [PrivateTeam] });
+        _rig.Wait(10);
+        Assert.Equal(6, _rig.Lobby(ann)!.TeamMembers.Count(member => member.DisplayName.EndsWith(" (bot)") && member.Activity > 0));
+    }
+
+    [Fact]
+    public void Cooks_apply_to_a_new_team_accept_its_invitation_and_give_it_up_when_the_last_person_has_left()
+    {
+        var ann = _rig.Person();
+        var team = _rig.Found(ann, TeamRig.Form<CreateTeamRequest>(requirement: 500));
+        _rig.Wait(30);
+        var applicants = _rig.Ask<GetTeamRequestsResult>(ann, GetTeamRequests, new GetTeamRequestsRequest { TeamId = team }).TeamRequests;
+        Assert.Equal(4, applicants.Count(applicant => applicant.Trophy >= 500));
+        var free = _rig.Ask<GetInvitableUsersResult>(ann, GetInvitableUsers, new GetInvitableUsersRequest { TeamId = team }).InvitableUsers;
+        Assert.Equal(16, free.Count);
+        _rig.Do(ann, InviteUsers, new InviteUsersRequest { TeamId = team, Users = [free[0].UserId, free[1].UserId] });
+        _rig.Wait(10);
+        Assert.Equal(3, _rig.Lobby(ann)!.TeamProfile.Size);
+
+        _rig.Do(ann, LeaveTeam, new LeaveTeamRequest { TeamId = team });
+        _rig.Wait(10);
+        _rig.Refused(ann, JoinTeam, new JoinTeamRequest { TeamId = team }, ServerErrorCodes.TeamNotExist);
+    }
+
+    [Fact]
+    public void Switched_off_they_are_removed_and_a_person_among_them_leads()
+    {
+        var folder = Directory.CreateTempSubdirectory("quenbar-cooks-");
+        try
+        {
+            LoginResult ann;
+            using (var with = new ServerRig(new() { HasCooks = true, DataFolder = folder.FullName })) ann = with.NewMember(OpenTeam);
+            using var without = new ServerRig(new() { DataFolder = folder.FullName });
+            var team = without.Lobby(ann)!.TeamProfile;
+            Assert.Equal((1, ann.PlayerId), (team.Size, team.OwnerId));
+            Assert.DoesNotContain(without.Dump().Split('\n'), row => row.Contains("C00C0000") && !row.StartsWith("team_messages"));
+        }
+        finally { folder.Delete(recursive: true); }
+    }
+}
