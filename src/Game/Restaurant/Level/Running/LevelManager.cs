@@ -24,7 +24,6 @@ public partial class LevelManager : SceneComponent
     bool _hasPausedForAbsence;
     ILevelWindow? _window;
     GuideProfile _guideProfile = null!;
-    bool _isPreparationShown;
 
     public static LevelManager? Instance => Game.Current.Find<LevelManager>() is { IsAlive: true } level ? level : null;
 
@@ -60,6 +59,8 @@ public partial class LevelManager : SceneComponent
     public bool IsPassedNoviceLevel { get; private set; }
 
     public bool IsEquippedChocolate { get; private set; }
+
+    protected bool IsPreparationShown { get; private set; }
 
     protected LevelSettlement Settlement => field ??= new(this);
 
@@ -254,9 +255,9 @@ public partial class LevelManager : SceneComponent
     /// <summary>Shows the goal once in a level.</summary>
     protected virtual async Task ShowPrepareCookingWindow()
     {
-        if (_isPreparationShown) return;
+        if (IsPreparationShown) return;
         await ILevelScreens.Current.ShowPrepareCooking(BattleType);
-        _isPreparationShown = true;
+        IsPreparationShown = true;
     }
 
     protected Task ShowUpgradeAnimation() => WorkTableSetup.ShowUpgradeAnimation();
