@@ -16,15 +16,19 @@ static class SettingOptions
         (Named("--link", "Follows an invitation link"), (settings, value) => settings.Link = value),
     ];
 
+    static readonly Option<bool> Debug = new("--debug") { Description = "Offers the developers' tools" };
+
     public static void AddTo(Command command)
     {
         foreach (var (option, _) in All) command.Add(option);
+        command.Add(Debug);
     }
 
     public static Settings Override(Settings settings, ParseResult parsed)
     {
         foreach (var (option, set) in All)
             if (parsed.GetValue(option) is { } value) set(settings, value);
+        settings.Debug = parsed.GetValue(Debug);
         return settings;
     }
 

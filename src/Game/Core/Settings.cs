@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Torvik.Quenbar.Common;
 
@@ -30,6 +31,10 @@ public sealed class Settings
 
     /// <summary>The invitation link that the game was started with.</summary>
     public string Link { get; set; } = "";
+
+    /// <summary>Offers the developers' tools. Only the command line can set it.</summary>
+    [JsonIgnore]
+    public bool Debug { get; set; }
 
     /// <exception cref="InvalidDataException">The file cannot be read; the message says why in one line.</exception>
     public static Settings Read(DataFolder folder)

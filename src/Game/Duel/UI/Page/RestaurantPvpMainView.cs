@@ -28,8 +28,8 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
     [Child("CompTitle/BtnHelp")] readonly Button _btnHelp = null!;
     [Child("CompTier")] readonly RestaurantPvpTierInfo _tierInfo = null!;
     [Child("ActivityStatus")] readonly Controller _activityStatusCtrl = null!;
-    [Child("CompConsecutiveWins")] readonly RestaurantPvpConsecutiveWinsItem _consecutiveWinsItem = null!;
-    [Child] readonly List _listProtectiveCardTips = null!;
+    [Child("Holdings/CompConsecutiveWins")] readonly RestaurantPvpConsecutiveWinsItem _consecutiveWinsItem = null!;
+    [Child("Holdings/ListProtectiveCardTips")] readonly List _listProtectiveCardTips = null!;
     [Child] readonly Button _btnTierRewards = null!;
     [Child] readonly Button _btnMatchmaking = null!;
     [Child] readonly Button _btnDebug = null!;

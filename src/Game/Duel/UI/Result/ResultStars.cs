@@ -30,8 +30,8 @@ public sealed class RestaurantPvpResultTierClassStar : SceneComponent
         _listStarSpine.Clear();
         foreach (var (index, star) in StarObjPool.Index())
         {
-            star.Active = index < starTotalConut;
-            if (!star.Active) continue;
+            star.IsActive = index < starTotalConut;
+            if (!star.IsActive) continue;
             star.Position = new(GetStarLocalPos(index, starTotalConut), 0);
             _listStarSpine.Add(star.Get<SkeletalAnimator>()!);
         }
