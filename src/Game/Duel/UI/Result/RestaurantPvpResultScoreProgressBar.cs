@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Protocol;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
 

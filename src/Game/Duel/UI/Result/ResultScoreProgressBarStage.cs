@@ -1,3 +1,5 @@
+using Torvik.Quenbar.Protocol;
+
 namespace Torvik.Quenbar.Duel;
 
 /// <summary>Where a score came from, in the order in which the result tells it.</summary>
