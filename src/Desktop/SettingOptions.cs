@@ -16,7 +16,7 @@ static class SettingOptions
         (Named("--link", "Follows an invitation link"), (settings, value) => settings.Link = value),
     ];
 
-    static readonly Option<bool> Debug = new("--debug") { Description = "Offers the developers' tools" };
+    static readonly Option<bool> Debug = new("--debug") { Description = "Shows the developer's tools" };
 
     public static void AddTo(Command command)
     {

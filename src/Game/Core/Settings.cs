@@ -32,7 +32,7 @@ public sealed class Settings
     /// <summary>The invitation link that the game was started with.</summary>
     public string Link { get; set; } = "";
 
-    /// <summary>Offers the developers' tools. Only the command line can set it.</summary>
+    /// <summary>Opens the developer's tools. Only the command line can ask for it.</summary>
     [JsonIgnore]
     public bool Debug { get; set; }
 
