@@ -16,7 +16,7 @@ sealed class BenchRun(ServerLink link, TimeSpan length)
 
     public ConcurrentQueue<Timing> Timings { get; } = [];
 
-    /// <summary>A line of the report.</summary>
+    /// <summary>Something that the report tells of, with one name and value a line.</summary>
     /// <param name="goal">Milliseconds for the 99th percentile.</param>
     public Timing Time(string name, double goal)
     {
@@ -79,7 +79,14 @@ sealed class Timing(string name, double goal)
     public override string ToString()
     {
         var sorted = _milliseconds.Order().DefaultIfEmpty(double.NaN).ToList();
-        return $"{name}: {_milliseconds.Count} done, {Lost} lost, median {sorted[sorted.Count / 2]:0.0} ms, "
-            + $"99th percentile {sorted[sorted.Count * 99 / 100]:0.0} ms (goal {goal})";
+        var key = name.Replace(' ', '_');
+        return FormattableString.Invariant(
+            $"""
+            {key}_done {_milliseconds.Count}
+            {key}_lost {Lost}
+            {key}_median_ms {sorted[sorted.Count / 2]:0.0}
+            {key}_p99_ms {sorted[sorted.Count * 99 / 100]:0.0}
+            {key}_p99_goal_ms {goal}
+            """);
     }
 }

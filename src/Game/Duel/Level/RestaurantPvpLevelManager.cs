@@ -93,7 +93,7 @@ public sealed class RestaurantPvpLevelManager : LevelManager
         Window.StopProgressBarConfrontationEffect(returnToOriginalPosition: true);
         await Clock.Game.Until(() => IsWindowOnTop, this);
         if (_isJumpScene) return;
-        await LevelEnd.OpenAsync("RestaurantPvpResultWindow");
+        await LevelEnd.OpenAsync(nameof(RestaurantPvpResultWindow));
         if (IsAlive) Window.Visible = false;
     }
 
@@ -131,7 +131,11 @@ public sealed class RestaurantPvpLevelManager : LevelManager
         var (score, skill) = (LevelGoalReached, LevelRuntimeData.GetCurrentLevelGoalSkillScore());
         _pkManager.PKEvent.SendScore(new()
         {
-            Score = score, Combo = LevelRuntimeData.CurComboGolds, Tips = LevelRuntimeData.TipGolds, Earnings = score - skill, Skill = skill,
+            Score = score,
+            Combo = LevelRuntimeData.CurComboGolds,
+            Tips = LevelRuntimeData.TipGolds,
+            Earnings = score - skill,
+            Skill = skill,
         });
     }
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.Json;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Protocol;
 using Torvik.Quenbar.Server;
@@ -208,9 +207,9 @@ public sealed class DuelSeason(RestaurantPvpProfile profile)
     }
 
     /// <summary>Takes the legend rank of an answer, unless it speaks of another season.</summary>
-    bool Accept<T>(T answer, int eventId, int legendRank, Action? failureAction)
+    bool Accept(object answer, int eventId, int legendRank, Action? failureAction)
     {
-        Log.Info("[RestaurantPvp] " + JsonSerializer.Serialize(answer, WireJson.Options));
+        Log.Info("[RestaurantPvp] " + JsonUtils.SerializeObject(answer));
         if (eventId != profile.EventId)
         {
             Log.Error($"[RestaurantPvp] 数据EventId不一致 ServerEventId = {eventId}, LocalEventId = {profile.EventId}");

@@ -52,7 +52,7 @@ public abstract class PvpEvent : IPvpEvent, IRTSEventDelegate
 
     public bool IsConnectedToServer => IsLoggedIn && RuntimeData is { IsLevelEnd: false, IsSessionEnd: false };
 
-    protected static int OwnLevelId => Math.Max(Progress.LevelId, FirstLevelId);
+    protected static int OwnLevelId => Math.Max(Progress.MaxPassLevelId, FirstLevelId);
 
     static RestaurantProfile Progress => GameSave.Current.Get<RestaurantProfile>();
 

@@ -34,7 +34,11 @@ public sealed class UserPvpEvent : PvpEvent
             Score = GetMatchmakingScore(),
             UserAttributes = new()
             {
-                Rank = tier.Tier, Division = tier.TierClass, Stars = tier.TierStar, LegendRank = tier.Rank, Score = tier.Score,
+                Rank = tier.Tier,
+                Division = tier.TierClass,
+                Stars = tier.TierStar,
+                LegendRank = tier.Rank,
+                Score = tier.Score,
             },
             Levels = OwnLevelId,
             Ranking = GetMatchmakingRanking(),

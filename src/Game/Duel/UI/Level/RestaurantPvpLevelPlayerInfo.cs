@@ -2,7 +2,6 @@ using Torvik.Quenbar.Common.BasicInformation;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Player.Identity;
 using Torvik.Quenbar.Restaurant.Cards;
-using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
 

@@ -47,7 +47,7 @@ public sealed class RestaurantPvpLevelWindow : UIWindowView, IClosableWindow, IL
 
     public Task ShowEnterEffect() => _compOperatingSpace.ShowEnterEffect();
 
-    public void OnUpdate() => _comboProgress.OnUpdate();
+    public void OnUpdate() => _comboProgress.OnGameUpdate();
 
     public Loader? GetLimitLoader(LimitType limitType) => null;
 

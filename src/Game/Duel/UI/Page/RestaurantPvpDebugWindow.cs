@@ -38,7 +38,7 @@ public sealed class RestaurantPvpDebugWindow : UIWindowView, IClosableWindow
         Command("BtnUpdateConsecutiveFails", SetFails, "修改连败数据成功", "修改连败数据失败");
         Command("BtnMatchmakingRobot", SetRobotWeight, "修改机器人数据成功", "修改机器人数据错误");
         Command("BtnMustMatchmakingRobot", ChooseRobot, "修改为必匹配到机器人成功", "");
-        _inputMatchmakingRobotWeight.Value = RobotManager.Instance.MatchmakingRobotDebugWeight.ToString(CultureInfo.InvariantCulture);
+        _inputMatchmakingRobotWeight.Value = RestaurantPvpManager.Instance.RobotManager.MatchmakingRobotDebugWeight.ToString(CultureInfo.InvariantCulture);
         return Task.CompletedTask;
     }
 
@@ -54,7 +54,7 @@ public sealed class RestaurantPvpDebugWindow : UIWindowView, IClosableWindow
     /// <summary>Settles a duel that was never played, and shows its result.</summary>
     public static void Preview(int selfScore, int opponentScore)
     {
-        RestaurantPvpManager.Instance.PKEvent.InitRestaurantTournamentResultTestData(selfScore, opponentScore);
+        ((UserPvpEvent)RestaurantPvpManager.Instance.PKEvent).InitRestaurantTournamentResultTestData(selfScore, opponentScore);
         var result = selfScore > opponentScore ? RestaurantPvpResult.Win
             : selfScore < opponentScore ? RestaurantPvpResult.Fail
             : RestaurantPvpResult.Tie;
@@ -103,7 +103,7 @@ public sealed class RestaurantPvpDebugWindow : UIWindowView, IClosableWindow
     bool SetRobotWeight()
     {
         var isNumber = float.TryParse(_inputMatchmakingRobotWeight.Value, CultureInfo.InvariantCulture, out var weight);
-        if (isNumber) RobotManager.Instance.MatchmakingRobotDebugWeight = weight;
+        if (isNumber) RestaurantPvpManager.Instance.RobotManager.MatchmakingRobotDebugWeight = weight;
         else _inputMatchmakingRobotWeight.Value = Rejected;
         return isNumber;
     }

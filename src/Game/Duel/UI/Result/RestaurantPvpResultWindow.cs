@@ -29,7 +29,7 @@ public sealed class RestaurantPvpResultWindow : UIWindowView, IClosableWindow
 
     bool IsWin => _runtimeData.PKResult == RestaurantPvpResult.Win;
 
-    public override Task PreLoad() => AssetsManager.Instance.PreLoadAsset(RestaurantPvpResultIncreaseStar.StarPath);
+    public override Task PreLoad() => AssetsManager.Instance.ProLoadAssetsAsync<ContentNode>([RestaurantPvpResultIncreaseStar.StarPath]);
 
     public override Task Initialize<T>(T data)
     {
@@ -111,7 +111,7 @@ public sealed class RestaurantPvpResultWindow : UIWindowView, IClosableWindow
         }
 
         RestaurantPvpManager.Instance.PKEvent.DisconnectFromServer();
-        RobotManager.Instance.ClearRobot();
+        RestaurantPvpManager.Instance.CheckClearRobot();
         SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameMain);
     }
 
