@@ -5,7 +5,7 @@ namespace Torvik.Quenbar.Duel;
 /// <summary>The line that tells why the stars moved as they did.</summary>
 public sealed class RestaurantPvpResultTierResultDescribe : UIComponent
 {
-    [Child] readonly Text _textDes = null!;
+    [Child("Line/TextDes")] readonly Text _textDes = null!;
     [Child("Show")] readonly Transition _showAnim = null!;
     [Child("Hide")] readonly Transition _hideAnim = null!;
 
