@@ -1,4 +1,5 @@
 using Torvik.Quenbar.Duel;
+using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Main;
 using static Torvik.Quenbar.Duel.RestaurantPvpResultWindow;
 
@@ -8,8 +9,8 @@ namespace Torvik.Quenbar.Gallery.Exhibits;
 public static class Tiers
 {
     const int TrophiesForDuels = 350;
-    static readonly Box Bars = new(0, 780, 1080, 760);
-    static readonly Box TierPanel = new(0, 1040, 1080, 1000);
+    static readonly Box Bars = new(0, 700, 1080, 1540);
+    static readonly Box TierPanel = new(0, 1020, 1080, 2040);
 
     static RestaurantPvpProfile Profile => RestaurantPvpProfile.Current;
 
@@ -91,7 +92,11 @@ public static class Tiers
     {
         var result = show.InSeason(tier: 3, tierClass: 8, stars: 1).OpenResult(412, 305);
         show.Run(1.6).Strip("bars", 2.1, Bars).Strip("collision", 0.6, Bars).Run(0.7).Shot("title");
-        show.Until(() => result.CurrentPhase == Phase.SummaryWaits).Shot("summary").Tap("BtnTouchPad");
+        show.Until(() => result.CurrentPhase == Phase.SummaryWaits).Shot("summary");
+        RestaurantPvpDefine.OnSendEmoji.SendEventMessage(1);
+        RestaurantPvpManager.Instance.RuntimeData!.WaitDisplayOpponentEmoji = 4;
+        RestaurantPvpDefine.ReceivedPlayerEmoji.SendEventMessage();
+        show.Tap("BtnTouchPad");
         show.Run(0.6).Strip("star", 1, TierPanel).ToEnd();
     }
 

@@ -61,7 +61,7 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
 
     void InitData()
     {
-        if (IsUnlocked) Profile.Season.Refresh(Redraw);
+        if (IsUnlocked && UserLogin.Instance.IsPlayFabLoggedIn) Profile.Season.Refresh(Redraw);
     }
 
     void Redraw()
@@ -121,6 +121,8 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
 public sealed class RestaurantPvpHelpWindow : CommonHelpWindow
 {
     const float Darkness = 0.8f;
+
+    protected override float Step3EffectSize => 150;
 
     public override async Task Initialize<T>(T data)
     {
