@@ -227,6 +227,8 @@ sealed unsafe class GameWindow : IDisposable
         _game.View.Resize(width, height);
     }
 
+    public void AskForAttention() => SDL_FlashWindow(_window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+
     public void Close() => IsOpen = false;
 
     /// <summary>The system shuts down, the player logs out or ends it in the terminal: there is still time to save.</summary>

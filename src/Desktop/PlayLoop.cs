@@ -12,6 +12,7 @@ static class PlayLoop
         window.FocusChanged += ApplicationEventsDispatcher.OnApplicationFocus;
         window.HiddenChanged += ApplicationEventsDispatcher.OnApplicationPause;
         window.CloseRequested += window.Close;
+        game.Get<Services.NotificationsManager>().Due += notification => DesktopNotice.Show(notification, window);
         using var events = new EventGroup();
         WarmUp.Follow(events);
         SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);

@@ -8,8 +8,14 @@ public sealed class RuleTests : IDisposable
         .WithTheGames("Texts")
         .WithTheGames("Assets/Game/Restaurants/Common/Prefabs/Kitchen")
         .WithTheGames("Assets/Game/Restaurants/Restaurant_26000001/Restaurant_")
-        .WithTheGames("Assets/Game/Restaurants/Restaurant_26000001/WorkTableSimulator")
         .WithTheGames("Assets/Game/Restaurants/Restaurant_26000001/Prefabs/Kitchen");
+
+    public RuleTests()
+    {
+        const int Restaurants = 4;
+        for (var region = 1; region <= Restaurants; region++)
+            _content.WithTheGames($"Assets/Game/Restaurants/Restaurant_{26000000 + region}/WorkTableSimulator");
+    }
 
     public void Dispose() => _content.Dispose();
 

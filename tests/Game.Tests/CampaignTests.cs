@@ -7,15 +7,19 @@ using Torvik.Quenbar.Shop.Rewards;
 
 namespace Torvik.Quenbar.Tests;
 
-/// <summary>A good player's way through the whole game, by taps alone, with a few evenings between.</summary>
+/// <summary>
+/// A good player's way through the first restaurant and into the second, by taps alone, with a few evenings between.
+/// The later restaurants have a <see cref="Restaurant.RestaurantCampaign"/> each.
+/// </summary>
 public class CampaignTests
 {
-    const int LevelsOfAnEvening = 5;
+    const int LevelsOfAnEvening = 7;
+    const int LastLevel = 21002001;
 
     static int Gold => GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.CoinId);
 
     [Fact]
-    public void All_levels_can_be_won_in_a_row_and_every_number_on_the_way_adds_up()
+    public void The_first_levels_can_be_won_in_a_row_and_every_number_on_the_way_adds_up()
     {
         using var player = new PlayerFolder();
         var (gold, isOver) = (0, false);
@@ -29,19 +33,22 @@ public class CampaignTests
                 if (message.FlyOrderData.OrderSource == OrderSource.Worktable) served.Add(message.FlyOrderData.DishId);
             });
             Assert.Equal(gold, Gold);
-            for (var i = 0; i < LevelsOfAnEvening && !isOver; i++) isOver = !WinNextLevel(rig);
+            for (var i = 0; i < LevelsOfAnEvening && !isOver; i++)
+            {
+                WinNextLevel(rig);
+                isOver = GameSave.Current.Get<RestaurantProfile>().MaxPassLevelId == LastLevel;
+            }
             Assert.Empty(rig.Errors);
-            if (isOver) Assert.Empty(GameConfig.Current.Get<DishConfig>().Entries.Select(dish => dish.Id).Except(served));
+            var dishes = GameConfig.Current.Get<DishConfig>().Entries.Where(dish => dish.MinLevel <= LastLevel);
+            if (isOver) Assert.Empty(dishes.Select(dish => dish.Id).Except(served));
             gold = Gold;
             ApplicationEventsDispatcher.OnApplicationQuit();
         }
     }
 
-    /// <returns>Whether there was one.</returns>
-    static bool WinNextLevel(GameRig rig)
+    static void WinNextLevel(GameRig rig)
     {
         rig.Run(2).Tap("CompRestaurantPanel/BtnPlay").Run(1.5);
-        if (UISystem.Current.GetTopWindow() is LevelScoreWindow) return false;
         rig.Tap("PreparationWindow/BtnPlay");
         var gold = Gold;
         LevelTrial.Play(rig.Game, new(0.8f));
@@ -51,7 +58,6 @@ public class CampaignTests
         rig.Tap("BtnNext").Run(4).TapThroughUnlocks();
         if (UISystem.Current.GetTopWindow() is PreparationWindow) rig.Tap("PreparationWindow/CompTopContent/BtnBack").Run(1);
         Assert.Contains($"{Gold}", Texts(Assert.IsType<MainWindow>(UISystem.Current.GetTopWindow())));
-        return true;
     }
 
     static IEnumerable<string> Texts(UIComponent parent) =>

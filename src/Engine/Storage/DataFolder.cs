@@ -83,6 +83,15 @@ public class DataFolder(string path) : IDisposable
         File.Move(draft, file, overwrite: true);
     }
 
+    /// <summary>For records that may be lost. A file that would grow too large replaces the one before it, which ends in ".old".</summary>
+    public virtual void Append(string name, ReadOnlySpan<byte> bytes, long mostBytes)
+    {
+        var file = new FileInfo(Locate(name));
+        Directory.CreateDirectory(Root);
+        if (file.Exists && file.Length + bytes.Length > mostBytes) File.Move(file.FullName, file.FullName + ".old", overwrite: true);
+        File.AppendAllBytes(file.FullName, bytes);
+    }
+
     public virtual void Delete(string name) => File.Delete(Locate(name));
 
     /// <summary>Keeps a damaged file under a dated name beside its place and returns that name.</summary>

@@ -13,6 +13,12 @@ public class MemoryFolder() : DataFolder("memory")
 
     public override void Write(string name, ReadOnlySpan<byte> bytes) => _files[Plain(name)] = bytes.ToArray();
 
+    public override void Append(string name, ReadOnlySpan<byte> bytes, long mostBytes)
+    {
+        if (Read(name)?.Length + bytes.Length > mostBytes) Move(name, name + ".old");
+        Write(name, [.. Read(name) ?? [], .. bytes]);
+    }
+
     public override void Delete(string name) => _files.Remove(Plain(name));
 
     protected override void Move(string name, string to)

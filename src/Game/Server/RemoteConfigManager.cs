@@ -147,6 +147,6 @@ public sealed class RemoteConfigManager : Singleton<RemoteConfigManager>
     }
 
     static void SendUserProperty() =>
-        AnalyticsTracking.SetUserProperty(
+        AnalyticsTracking.Instance.SetUserProperty(
             "MissionID", GameSave.Current.Get<RestaurantProfile>().MaxPassLevelId.ToString(CultureInfo.InvariantCulture));
 }

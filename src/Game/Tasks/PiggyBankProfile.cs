@@ -8,6 +8,12 @@ public sealed class PiggyBankProfile : PersistentScriptableObject
     /// <summary>What it held before the last win.</summary>
     public int LastDiamondCountInGameWin;
 
+    public void SetCurrentDiamond(int count)
+    {
+        CurrentDiamondCount = count;
+        SaveToCache();
+    }
+
     public bool IsActive() => false;
 
     public bool CheckIsPopPiggyBank() => false;

@@ -197,9 +197,9 @@ public class LoopTests
         using var player = new PlayerFolder();
         using (var rig = GameRig.InMainScene(player.Path))
         {
-            foreach (var level in GameConfig.Current.Get<LevelConfig>().Entries)
-                GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level.Id, 1, 50, 4);
-            rig.WithTrophies(25 + GameConfig.Current.Get<LevelConfig>().Entries.Sum(level => level.ExpRewards));
+            var levels = GameConfig.Current.Get<LevelConfig>().Entries.FindAll(level => level.Region == 1);
+            foreach (var level in levels) GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level.Id, 1, 50, 4);
+            rig.WithTrophies(25 + levels.Sum(level => level.ExpRewards));
             rig.Tap("BtnCollection").Run(0.5).Tap("BtnSettings").Run(1).Tap("BtnMusicSwitch").Run(0.1);
             ApplicationEventsDispatcher.OnApplicationQuit();
         }

@@ -3,6 +3,7 @@ using Torvik.Quenbar.GameSetting.Model;
 using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Server;
+using Torvik.Quenbar.Services;
 using Torvik.Quenbar.Services.Ads;
 using Torvik.Quenbar.Services.Reports;
 using Torvik.Quenbar.Tasks;
@@ -25,7 +26,7 @@ public sealed class BootStrap : SceneComponent
     public static bool HasBegun => Game.Current.Get<State>().Booting != null;
 
     protected override void OnCreate() =>
-        Listen<GeneralEventDefine.PlayFabLoginCompleted>(_ => AnalyticsTracking.UpdateUserId(LoginUtils.GetPlayFabId()));
+        Listen<GeneralEventDefine.PlayFabLoginCompleted>(_ => AnalyticsTracking.Instance.UpdateUserId(LoginUtils.GetPlayFabId()));
 
     /// <summary>Every caller waits for the one start. After a failed one the next call tries again.</summary>
     public static Task Boot()
@@ -60,10 +61,18 @@ public sealed class BootStrap : SceneComponent
         GuideManager.Instance.Initialize();
         PersistentObjectLocator.Get<ActivityManager>().Init();
         await Task.WhenAll(UISystem.Current.Initialize(), RemoteConfigManager.Instance.Initialize());
-        AnalyticsTracking.Initialize(LoginUtils.GetPlayFabId());
+        InitializeAnalytics();
+        Game.Current.World.FindObject("Global")!.Add<Notifications>();
         ConnectSave();
         UISystem.Current.RequireNetwork = static () => !NetworkHelper.CheckNetError(isShowNetOffLineWindow: true);
     }
+
+    static void InitializeAnalytics() => AnalyticsTracking.Instance.Initialize(new AnalyticsTrackingConfigBuilder()
+        .EnableService(AnalyticsService.Links, AnalyticsStore.Unknown)
+        .EnableService(AnalyticsService.Play, AnalyticsStore.Unknown)
+        .SetEventSource(new AnalyticsEventSources())
+        .SetUserId(LoginUtils.GetPlayFabId())
+        .Build());
 
     static void ConnectSave()
     {

@@ -8,15 +8,13 @@ using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.Main;
 
-public sealed record RateUsParam(RateType OpenRateType);
-
 /// <summary>When each of the windows that open by themselves is due. Each method gives its window, or null.</summary>
 static class PopupOffers
 {
     public static ModalWindow? RateUs() =>
         LevelInfo.Current is { LevelType: LevelType.SpecialRule, GameResult: GameResult.Win }
         && GameSave.Current.Get<PlayerBehaviorProfile>().CheckCanOpenRateUs(RateType.BonusPass)
-            ? new("RateUsWindow", new RateUsParam(RateType.BonusPass))
+            ? new(nameof(RateUsWindow), new RateUsParam(RateType.BonusPass))
             : null;
 
     public static ModalWindow? WelcomePack() =>

@@ -21,6 +21,10 @@ public enum DeviceWorkingSound
     AddIce,
     Fried,
     Pancake,
+    NoodlesBoil,
+    BrothSimmer,
+    SteamerHiss,
+    TeaPour,
 }
 
 /// <summary>When a device is done.</summary>
@@ -28,6 +32,8 @@ public enum DeviceCompleteSound
 {
     None = -1,
     OvenFinished,
+    Chopsticks,
+    Gong,
 }
 
 /// <summary>When a dish is cooked.</summary>
@@ -44,6 +50,7 @@ public enum IngredientAddSound
     Ceramics,
     PlaceGlass,
     PutCup,
+    Ladle,
 }
 
 /// <summary>When a finger touches a container.</summary>

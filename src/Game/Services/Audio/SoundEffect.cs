@@ -135,4 +135,13 @@ public enum SoundEffect
     SkillGoldCoinBox2,
     SkillHarpFly,
     SkillBlackHole,
+
+    // The noodle house
+    NoodlesBoil,
+    BrothSimmer,
+    SteamerHiss,
+    TeaPour,
+    Ladle,
+    Chopsticks,
+    Gong,
 }

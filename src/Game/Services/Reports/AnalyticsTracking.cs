@@ -1,11 +1,43 @@
 namespace Torvik.Quenbar.Services.Reports;
 
-/// <summary>Where reports of play would go. Nothing leaves the player's computer.</summary>
-public static class AnalyticsTracking
+/// <summary>The one entry for reports of play. Each service writes them into a file; nothing leaves the player's computer.</summary>
+public sealed class AnalyticsTracking : Singleton<AnalyticsTracking>
 {
-    public static void Initialize(string userId) { }
+    readonly Dictionary<AnalyticsService, IAnalyticsService> _trackingServices = [];
+    bool _initialized;
 
-    public static void UpdateUserId(string userId) { }
+    /// <summary>No store installs the game on a desktop.</summary>
+    public static AnalyticsStore GetStore() => AnalyticsStore.Unknown;
 
-    public static void SetUserProperty(string name, string value) { }
+    public static Type? GetServiceClassType(AnalyticsService service) =>
+        typeof(AnalyticsTracking).Assembly.GetType($"{typeof(AnalyticsTracking).Namespace}.{nameof(AnalyticsService)}{service}");
+
+    public void Initialize(AnalyticsTrackingConfig config)
+    {
+        if (_initialized) return;
+        config.EventSources?.RegisterEventSources();
+        foreach (var service in Enum.GetValues<AnalyticsService>())
+        {
+            var isEnabled = config.EnabledServices.GetValueOrDefault(service)?.Contains(GetStore()) == true;
+            if (isEnabled && GetServiceClassType(service) is { } type)
+                _trackingServices[service] = (IAnalyticsService)Activator.CreateInstance(type, config.UserId)!;
+        }
+        _initialized = true;
+    }
+
+    public void UpdateUserId(string userId)
+    {
+        foreach (var service in _trackingServices.Values) service.UpdateUserId(userId);
+    }
+
+    /// <summary>Before the start is over, events are dropped.</summary>
+    public void LogEvent(AnalyticsEvent analyticsEvent)
+    {
+        foreach (var service in analyticsEvent.Services)
+            if (_trackingServices.TryGetValue(service, out var receiver))
+                receiver.LogEvent(analyticsEvent.EventNameByService(service), analyticsEvent.ParamsByService(service));
+    }
+
+    /// <summary>Stands beside every later event.</summary>
+    public void SetUserProperty(string name, string value) => Game.Current.Get<ReportFile>().UserProperties[name] = value;
 }

@@ -39,6 +39,22 @@ public static class LevelTrial
         if (!opened.IsCompletedSuccessfully) throw new InvalidOperationException($"Level {levelId} does not open", opened.Exception);
     }
 
+    /// <summary>Gives the player what he is expected to have bought for a level. Call it before the kitchen is built.</summary>
+    public static void UpgradeAsRecommended(LevelEntry level) => Upgrade(level.Region, item => item.RecommendedLevel(level.Id));
+
+    /// <summary>Raises all items of a restaurant, as if that had been done and shown long ago.</summary>
+    public static void Upgrade(int region, Func<UpgradableEntry, int> levelOf)
+    {
+        var profile = GameSave.Current.Get<RestaurantProfile>();
+        IEnumerable<UpgradableEntry> items =
+            [.. GameConfig.Current.Get<DeviceConfig>().Entries, .. GameConfig.Current.Get<IngredientConfig>().Entries];
+        foreach (var item in items.Where(item => item.Region == region))
+        {
+            profile.GetUpgradableEntryById(item.Id).DebugUpdateEntity(levelOf(item) - profile.GetEntityLevel(item.Id));
+            profile.SetPlayedUpgradeEffectInRestaurant(item.Id);
+        }
+    }
+
     /// <summary>Ends when the level is decided; the last frames are not played.</summary>
     public static void Play(Game game, ScriptedPlayer player)
     {

@@ -28,6 +28,7 @@ public sealed class RestaurantSelectView : SwitchView
     [Child("CompRestaurantPanel/CompScoreProgress")] readonly LevelScoreProgress _scoreProgress = null!;
     [Child("CompRestaurantPanel/BtnPlay")] readonly LevelPlayButton _btnPlay = null!;
     [Child("CompRestaurantPanel/BtnUpgrade")] readonly Button _btnUpgrade = null!;
+    [Child] readonly Button _btnDebug = null!;
 
     readonly List<RestaurantSelectItem> _listRestaurantItem = [];
     RestaurantConfig _restaurantConfig = null!;
@@ -47,6 +48,8 @@ public sealed class RestaurantSelectView : SwitchView
     protected override void OnConstruct()
     {
         _btnPlay.Click.Add(Play);
+        _btnDebug.Visible = Game.Current.Settings.Debug;
+        _btnDebug.Click.Add(() => Start(UISystem.Current.Open<Main.DebugWindow>));
         _btnUpgrade.Click.Add(() => WorkTableUpgradeWindow.Open(_restaurantConfig.GetRegionId(_currentSelectedRestaurantId)));
     }
 

@@ -1,0 +1,47 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Gallery.Exhibits;
+using Torvik.Quenbar.Restaurant.Cards;
+using Torvik.Quenbar.Restaurant.Entities;
+using Torvik.Quenbar.Restaurant.Level;
+
+namespace Torvik.Quenbar.Tests.Restaurant;
+
+public class NoodleHouseTests() : RestaurantCampaign(region: 2)
+{
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(2, 3)]
+    [InlineData(3, 4)]
+    public void An_upgraded_kettle_fills_the_cups_by_itself_and_all_come_back_to_the_tray(int look, int filled)
+    {
+        using var rig = GameRig.Start();
+        rig.InEmptyNoodleHouse(look).Run(5);
+        var cups = Game.Current.World.FindObject("Tray")!.GetAll<ProductContainer>();
+        Assert.Equal(filled, cups.Count(cup => cup.IsReadyToServe));
+        rig.Tap("Kettle").Run(5);
+        Assert.All(cups, cup => Assert.True(cup.IsReadyToServe));
+        Assert.Single(cups.DistinctBy(cup => MathF.Round(cup.Object.Position.Y, 2)));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Frost_and_pause_hold_ladle_cups_and_baskets(bool isFrost)
+    {
+        using var rig = GameRig.Start();
+        rig.InEmptyNoodleHouse(look: 1).Tap("Ingredients/Broth").Tap("Ingredients/Noodles").Run(8.5).Tap("Boiler/Pos_1");
+        rig.Tap("Ingredients/Dumplings").Run(0.4).Tap("Kettle").Tap("Pot/Pos_1");
+        if (isFrost) LevelEventDefine.AddBuff.SendEventMessage(PlayerType.Player, -1, BuffType.WorktableFreeze, 1, 3);
+        else LevelEventDefine.ChangeGameStatus.SendEventMessage(LevelStatus.Paused);
+        var figures = GameRig.Level.WorkTable.GetAll<Figure>();
+        rig.Run(0.5);   // what was tapped bounces to its end
+        var before = Poses();
+        rig.Run(2);
+        Assert.Equal(before, Poses());
+        if (!isFrost) LevelEventDefine.GameResume.SendEventMessage();
+        rig.Run(1.5);
+        Assert.Equal(24002002, Game.Current.World.FindObject("Containers/Container1")!.Get<ProductContainer>()!.DishId);
+
+        List<(Vector3, float)> Poses() => figures.ConvertAll(figure => (figure.Object.WorldPosition, figure.Time()));
+    }
+}

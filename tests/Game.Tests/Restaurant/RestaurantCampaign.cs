@@ -1,0 +1,69 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Level;
+
+namespace Torvik.Quenbar.Tests.Restaurant;
+
+/// <summary>What every later restaurant must stand. Each has a subclass of its own, so that they run side by side.</summary>
+public abstract class RestaurantCampaign(int region)
+{
+    int FirstLevel => 21000001 + 1000 * region;
+
+    /// <summary>It has all dishes, and neither a clock nor a rule.</summary>
+    int FullKitchen => FirstLevel + 10;
+
+    [Fact]
+    public void A_good_player_wins_every_level_and_serves_every_dish()
+    {
+        var served = new HashSet<int>();
+        for (int? id = FirstLevel; id != null;)
+        {
+            using var rig = GameRig.InLevel(id.Value, withWindows: false, change: LevelTrial.UpgradeAsRecommended);
+            using var events = ListenToServed(served);
+            LevelTrial.Play(rig.Game, new(0.7f));
+            Assert.True(GameRig.Level is { IsFinish: true, LevelScore: > 0 }, $"Level {id} was not won");
+            Assert.Empty(rig.Errors);
+            id = GameConfig.Current.Get<LevelConfig>().QueryById(id.Value + 1)?.Id;
+            if (id == null) Assert.Empty(Dishes().Except(served));
+        }
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void After_wild_taps_every_dish_can_still_be_served(int upgradeLevel)
+    {
+        using var rig = GameRig.InLevel(FullKitchen, withWindows: false, change: row =>
+        {
+            LevelTrial.Upgrade(region, _ => upgradeLevel);
+            row.Orders.StartWait = 1000;
+        });
+        var dice = new Random(upgradeLevel);
+        for (var i = 0; i < 600; i++)
+        {
+            var areas = GameRig.Level.WorkTable.GetAll<TapArea>();
+            rig.TapAt(Camera.ToStage(areas[dice.Next(areas.Count)].Object.WorldPosition), held: 0.02);
+        }
+        var served = new HashSet<int>();
+        using var events = ListenToServed(served);
+        var player = new ScriptedPlayer(0.5f);
+        foreach (var (turn, dish) in Dishes().Index())
+        {
+            GameRig.Level.CustomerManager.ForceCreateCustomer([dish], 1, turn % 4, 0);
+            rig.Until(() => served.Contains(dish), seconds: 30, player.Tick);
+        }
+        Assert.Empty(rig.Errors);
+    }
+
+    IEnumerable<int> Dishes() => GameConfig.Current.Get<DishConfig>().Entries.Where(dish => dish.Region == region).Select(dish => dish.Id);
+
+    static EventGroup ListenToServed(HashSet<int> served)
+    {
+        var events = new EventGroup();
+        events.Listen<LevelEventDefine.FlyOrder>(message =>
+        {
+            if (message.FlyOrderData.OrderSource == OrderSource.Worktable) served.Add(message.FlyOrderData.DishId);
+        });
+        return events;
+    }
+}
