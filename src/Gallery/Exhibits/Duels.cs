@@ -44,7 +44,7 @@ public static class Duels
     {
         Open(show).Tap("BtnPlay").Until<RestaurantPrepareCookingWindow>();
         var (player, level) = (new ScriptedPlayer(0.6f), LevelManager.Instance!);
-        show.Run(1.6).Shot("versus").Until(() => level.IntervalTime > 25, 40, player.Tick).Shot();
+        show.Run(0.6).Shot("versus").Until(() => level.IntervalTime > 25, 40, player.Tick).Shot();
         show.Tap("BtnBack").Until<CommonTipsWindow>();
         show.Shot("leave").Tap("BtnConfirm").Run(0.3).SkipDuelTo(32).Until(() => level.RemainingTime < 31).Strip("double", 2.4, Head);
         show.Until(() => level.RemainingTime < 24, eachFrame: player.Tick);
