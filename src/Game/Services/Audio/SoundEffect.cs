@@ -103,6 +103,20 @@ public enum SoundEffect
     PvpShowTime,
     FireWork,
 
+    // Special guests, bombs and missions
+    HelloTeaMaster = 27001,
+    HelloJogger,
+    HelloWerewolf,
+    HelloRider,
+    HelloSweetTooth,
+    HelloViolinist,
+    HelloConjurer,
+    WolfTransform,
+    WolfHowl,
+    Conjure,
+    OrderBomb,
+    MissionShow,
+
     // The reward window
     GiftBoxShake = 12001,
     RewardAppear,
