@@ -56,7 +56,14 @@ public sealed class DuelTests : IDisposable
         var (ann, bob) = (_server.LogIn(), _server.LogIn());
         int Store(LoginResult player, int tier, int tierClass, int stars = 0, int score = 0, int season = Season) => _server.Try(
             player, ApiCalls.UpdateCookingPvpSeasonUserScore,
-            new UpdateCookingPvpSeasonUserScoreRequest { EventId = season, Ranking = tier, Division = tierClass, Stars = stars, Score = score });
+            new UpdateCookingPvpSeasonUserScoreRequest
+            {
+                EventId = season,
+                Ranking = tier,
+                Division = tierClass,
+                Stars = stars,
+                Score = score,
+            });
         GetCookingPvpSeasonUserDataResult Standing(int season) => _server.Ask<GetCookingPvpSeasonUserDataResult>(
             ann, ApiCalls.GetCookingPvpSeasonUserData, new GetCookingPvpSeasonUserDataRequest { EventId = season });
         Assert.Equal((1, 10, 1000), (Standing(Season).LastRanking, Standing(Season).LastDivision, Standing(Season).EloScore));
@@ -92,7 +99,8 @@ public sealed class DuelTests : IDisposable
         Line[] lines = [new(), new()];
         foreach (var (line, (player, id)) in lines.Zip(searches))
         {
-            var ticket = await Ask<MatchmakingTicket>(player, ApiCalls.GetMatchmakingStatus, new GetMatchmakingStatusRequest { TicketId = id });
+            var ticket =
+                await Ask<MatchmakingTicket>(player, ApiCalls.GetMatchmakingStatus, new GetMatchmakingStatusRequest { TicketId = id });
             line.Server = await link.Open($"http://{ticket.IpAddress}:{ticket.Port}{ApiCalls.DuelChannel}", null, line, patience.Token);
             line.Tell(DuelOpCodes.Login, ticket.PlayerSessionId);
             line.Tell(DuelOpCodes.PlayerStatistics, """{"region":0}""");
@@ -120,7 +128,8 @@ public sealed class DuelTests : IDisposable
     Func<MatchmakingTicket> Search(int rating, LoginResult? player = null)
     {
         player ??= _server.LogIn();
-        var started = _server.Ask<StartMatchmakingResult>(player, ApiCalls.StartMatchmaking, new StartMatchmakingRequest { Score = rating });
+        var started =
+            _server.Ask<StartMatchmakingResult>(player, ApiCalls.StartMatchmaking, new StartMatchmakingRequest { Score = rating });
         var request = new GetMatchmakingStatusRequest { TicketId = started.MatchmakingTicket!.TicketId };
         return () => _server.Ask<MatchmakingTicket>(player, ApiCalls.GetMatchmakingStatus, request);
     }

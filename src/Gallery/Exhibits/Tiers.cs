@@ -51,7 +51,8 @@ public static class Tiers
         foreach (var (index, row) in RestaurantPvpConfig.Current.Entries.Where((_, index) => index % 11 == 0 || index == 50).Index())
         {
             var standing = new RestaurantPvpUserTierData { Tier = row.Tier, TierClass = row.TierClass, TierStar = row.Tier, Score = 1240 };
-            var tier = (RestaurantPvpTierInfo)show.Put("ui://RestaurantPvpTierPackage/CompTier", new(index % 2 * 540, 100 + index / 2 * 700));
+            var tier =
+                (RestaurantPvpTierInfo)show.Put("ui://RestaurantPvpTierPackage/CompTier", new(index % 2 * 540, 100 + index / 2 * 700));
             tier.Scale = new(0.77f);
             show.Await(tier.InitializeUI(standing, isDynamicIcon: index % 2 == 1, isShowDownEffect: false));
         }

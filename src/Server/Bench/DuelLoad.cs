@@ -54,7 +54,8 @@ sealed class DuelLoad : IBenchLoad
 
     async Task Join(BenchRun run, LoginResult player)
     {
-        var started = await run.Ask<StartMatchmakingResult>(player, ApiCalls.StartMatchmaking, new StartMatchmakingRequest { Score = 1000 });
+        var started =
+            await run.Ask<StartMatchmakingResult>(player, ApiCalls.StartMatchmaking, new StartMatchmakingRequest { Score = 1000 });
         var ticket = started.MatchmakingTicket!;
         while (ticket.Status == MatchmakingStatus.QUEUED)
         {

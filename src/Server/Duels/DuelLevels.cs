@@ -31,6 +31,7 @@ sealed class DuelLevels(BuiltContent content, Random random)
     JsonObject DealOrder(int[][] groups, double density)
     {
         var count = 1 + Enumerable.Range(1, LongestOrder - 1).Count(_ => random.NextDouble() < (density - 1) / (LongestOrder - 1));
-        return new() { ["Dishes"] = new JsonArray([.. random.GetItems(groups, count).Select(ids => (JsonNode)ids[random.Next(ids.Length)])]) };
+        var dishes = random.GetItems(groups, count).Select(ids => (JsonNode)ids[random.Next(ids.Length)]);
+        return new() { ["Dishes"] = new JsonArray([.. dishes]) };
     }
 }

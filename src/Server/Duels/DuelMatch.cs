@@ -107,7 +107,8 @@ sealed class DuelMatch
         Begin(Phase.Running, now);
         foreach (var viewer in Seats)
         {
-            var ids = Seats.Select(one => new PlayerLogicalId { LogicalId = one.LogicalId, PlayerSessionId = one.SessionIdAsSeenBy(viewer) });
+            var ids =
+                Seats.Select(one => new PlayerLogicalId { LogicalId = one.LogicalId, PlayerSessionId = one.SessionIdAsSeenBy(viewer) });
             viewer.Send(DuelOpCodes.LevelStart, new MessageLevelStart { LogicalIds = [.. ids] });
         }
         KeepTime(0, now);

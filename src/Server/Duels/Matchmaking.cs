@@ -85,11 +85,9 @@ sealed class Matchmaking : Feature
         var isRobot = isForRobotDuel && request.UserId == DuelRules.RobotUserId;
         if (!isRobot && request.UserId is { Length: > 0 } named && named != call.Player) throw Refusal.Unauthorized();
         var ticket = new Ticket(call.Player, Describe(call, request, isRobot), isForRobotDuel, call.Time);
-        lock (Server.Live)
-        {
-            Queue(ticket, call.Time);
-            return new() { MatchmakingTicket = new() { TicketId = ticket.Id, Status = MatchmakingStatus.QUEUED, EstimatedWaitTime = UsualWait } };
-        }
+        lock (Server.Live) Queue(ticket, call.Time);
+        var queued = new MatchmakingTicket { TicketId = ticket.Id, Status = MatchmakingStatus.QUEUED, EstimatedWaitTime = UsualWait };
+        return new() { MatchmakingTicket = queued };
     }
 
     MatchmakingPlayer Describe(Call call, StartMatchmakingRequest request, bool isRobot)
@@ -128,7 +126,8 @@ sealed class Matchmaking : Feature
             .Where(ticket => ticket is { IsQueued: true, IsForRobotDuel: false })
             .OrderBy(ticket => ticket.Player.Score)
             .ToList();
-        var neighbours = waiting.Zip(waiting.Skip(1), (lower, higher) => (lower, higher, Distance: higher.Player.Score - lower.Player.Score));
+        var neighbours =
+            waiting.Zip(waiting.Skip(1), (lower, higher) => (lower, higher, Distance: higher.Player.Score - lower.Player.Score));
         foreach (var (lower, higher, distance) in neighbours.OrderBy(pair => pair.Distance))
         {
             var waited = Math.Max((now - lower.Made).TotalSeconds, (now - higher.Made).TotalSeconds);

@@ -133,7 +133,9 @@ sealed class Seasons : Feature, IInGameEventSource
     }
 
     static int Known(Call call, int season) =>
-        season >= 1 && season <= NumberAt(call.Now) ? season : throw new Refusal(ServerErrorCodes.EventNotExistOrInactive, "No such season");
+        season >= 1 && season <= NumberAt(call.Now)
+            ? season
+            : throw new Refusal(ServerErrorCodes.EventNotExistOrInactive, "No such season");
 
     static Standing StandingIn(Call call, int season) => call.Db
         .Query<(long Tier, long Class, long Stars, long Score, long Rating)>(

@@ -62,7 +62,8 @@ public class BrokenDuelTests
         foreach (var file in Directory.GetFiles(Path.Combine(new BuiltContent(null).Folder!, "Tables")))
             File.Copy(file, Path.Combine(tables, Path.GetFileName(file)));
         var levels = Path.Combine(tables, "DuelLevel.text");
-        File.WriteAllText(levels, File.ReadAllText(levels).Replace("SceneStandaloneAndCustomerStandalone", "None", StringComparison.Ordinal));
+        File.WriteAllText(
+            levels, File.ReadAllText(levels).Replace("SceneStandaloneAndCustomerStandalone", "None", StringComparison.Ordinal));
         using var two = new TwoPlayers(new() { ContentFolder = content.Path });
         two.GoTo(DuelPhase.Found);
         two.ConfirmDialog(two.Ann, NoMatch);

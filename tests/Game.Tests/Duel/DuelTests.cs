@@ -109,7 +109,8 @@ public class DuelTests
             """;
         using var game = Booted();
         var row = DuelLevelRow.Read(Sound);
-        Assert.Equal((21001020, BattleType.Pvp, 0, "26000001_0"), (row.Id, row.BattleType, row.SpecialCusProbability, row.RestaurantBgName));
+        Assert.Equal(
+            (21001020, BattleType.Pvp, 0, "26000001_0"), (row.Id, row.BattleType, row.SpecialCusProbability, row.RestaurantBgName));
         (string Key, string Value)[] faults =
         [
             ("region", "77"), ("goal", "null"), ("goal", """{"type":"Like"}"""), ("score", "[]"), ("serveCustomerState", "0"),

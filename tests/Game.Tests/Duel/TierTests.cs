@@ -101,7 +101,8 @@ public sealed class TierTests
         rig.LogIn();
         Profile.Season.Refresh(() => { });
         rig.Run(1);
-        Assert.Equal((first + 1, "1/10/0", 0, 1000), (Profile.EventId, Standing, Profile.NumberOfConsecutiveWins, Profile.UserEloRatingScore));
+        Assert.Equal(
+            (first + 1, "1/10/0", 0, 1000), (Profile.EventId, Standing, Profile.NumberOfConsecutiveWins, Profile.UserEloRatingScore));
         Assert.Equal(3, Profile.LastSeasonUserTierData.Tier);
         Assert.Equal(300, Profile.GetRestaurantStatisticsData()!.Single().LevelGoal);
     }

@@ -68,7 +68,7 @@ sealed class TwoPlayers : IDisposable
         Until(() => In(Ann, () => GameRig.Level.IntervalTime > 3));
         Earn(Ann, 120);
         Earn(Bob, 80);
-        Server.Run(0.2);
+        Server.Run(0.5);
         if (phase == DuelPhase.Result) RunOut();
     }
 

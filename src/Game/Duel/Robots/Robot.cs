@@ -152,7 +152,8 @@ public sealed class Robot : IRobot, IOwner
         if (!_isNeedSendScore) return;
         _isNeedSendScore = false;
         var skill = GetCurrentLevelGoalSkillScore();
-        _pkEvent.SendScore(new() { Score = GetScore(), Combo = _comboGolds, Tips = _tipsGolds, Earnings = _dishGolds - skill, Skill = skill });
+        _pkEvent.SendScore(
+            new() { Score = GetScore(), Combo = _comboGolds, Tips = _tipsGolds, Earnings = _dishGolds - skill, Skill = skill });
     }
 
     /// <summary>The robot plays no card of its own; it gets what the player's card brings.</summary>

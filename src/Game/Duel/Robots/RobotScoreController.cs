@@ -171,7 +171,8 @@ public sealed class RobotScoreControllerByLevelGoal(Robot robot, int goalValue)
 {
     protected override int OwnValue => Robot.GetLevelGoal() - Robot.GetCurrentLevelGoalSkillScore();
 
-    protected override int PlayerValue(LevelManager level) => level.LevelGoalReached - level.LevelRuntimeData.GetCurrentLevelGoalSkillScore();
+    protected override int PlayerValue(LevelManager level) =>
+        level.LevelGoalReached - level.LevelRuntimeData.GetCurrentLevelGoalSkillScore();
 }
 
 public sealed class RobotScoreControllerByDishCount(Robot robot, int goalValue)

@@ -82,7 +82,8 @@ public sealed class RestaurantPvpLevelWindow : UIWindowView, IClosableWindow, IL
 
     void RegisterEvents()
     {
-        Listen<LevelEventDefine.FlyComboGold>(message => FlyCoins(message.FlyTarget.WorldPosition, Math.Min(message.Count, MostComboCoins)));
+        Listen<LevelEventDefine.FlyComboGold>(message =>
+            FlyCoins(message.FlyTarget.WorldPosition, Math.Min(message.Count, MostComboCoins)));
         Listen<LevelEventDefine.ExpenseCharged>(message =>
             FlyCoins(message.Expense.Object.WorldPosition, message.Expense.IsBigMoney ? BigPileCoins : PileCoins));
         Listen<LevelEventDefine.LevelSideGoalChanged>(message => UpdateSideGoal(message.SideGoal));

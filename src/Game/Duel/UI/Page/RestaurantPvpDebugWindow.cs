@@ -4,7 +4,7 @@ namespace Torvik.Quenbar.Duel;
 
 public sealed record RestaurantPvpDebugWindowData(Action? CloseCallBack);
 
-/// <summary>A developer's tool, offered only with --debug: sets the standing and the streaks, chooses the robot, previews a result.</summary>
+/// <summary>Offered only with --debug: sets the standing and the streaks, chooses the robot, previews a result.</summary>
 public sealed class RestaurantPvpDebugWindow : UIWindowView, IClosableWindow
 {
     const string Rejected = "错误";
@@ -38,7 +38,8 @@ public sealed class RestaurantPvpDebugWindow : UIWindowView, IClosableWindow
         Command("BtnUpdateConsecutiveFails", SetFails, "修改连败数据成功", "修改连败数据失败");
         Command("BtnMatchmakingRobot", SetRobotWeight, "修改机器人数据成功", "修改机器人数据错误");
         Command("BtnMustMatchmakingRobot", ChooseRobot, "修改为必匹配到机器人成功", "");
-        _inputMatchmakingRobotWeight.Value = RestaurantPvpManager.Instance.RobotManager.MatchmakingRobotDebugWeight.ToString(CultureInfo.InvariantCulture);
+        _inputMatchmakingRobotWeight.Value =
+            RestaurantPvpManager.Instance.RobotManager.MatchmakingRobotDebugWeight.ToString(CultureInfo.InvariantCulture);
         return Task.CompletedTask;
     }
 

@@ -154,7 +154,8 @@ public sealed class RestaurantPvpTierHelpRewardBubble : UIComponent
     {
         var ladder = RestaurantPvpConfig.Current;
         var (className, award) = (ladder.QueryTierClassNameByTier(_currentTier), Game.Current.Localise("RESTAURANT_PVP_AWARD_1"));
-        return ladder.IsMaxTier(_currentTier) ? $"{className} {award}" : $"{className} {row.LowestTierClass}~{row.HighestTierClass} {award}";
+        return ladder.IsMaxTier(_currentTier)
+            ? $"{className} {award}" : $"{className} {row.LowestTierClass}~{row.HighestTierClass} {award}";
     }
 
     void SetPos(UIObject target)

@@ -10,7 +10,8 @@ sealed class ExtraStars(List firstRow, List secondRow, RestaurantPvpResultTierRe
 
     static RestaurantPvpProfile Profile => RestaurantPvpProfile.Current;
 
-    public static bool IsHaveConsecutiveWinsAward => Profile.IsHaveResultWindowTierTips(RestaurantPvpResultWindowStarPrompt.ConsecutiveWins);
+    public static bool IsHaveConsecutiveWinsAward =>
+        Profile.IsHaveResultWindowTierTips(RestaurantPvpResultWindowStarPrompt.ConsecutiveWins);
 
     public static bool IsHaveLastSeasonAward => Profile.IsHaveResultWindowTierTips(RestaurantPvpResultWindowStarPrompt.LastSeasonAward);
 

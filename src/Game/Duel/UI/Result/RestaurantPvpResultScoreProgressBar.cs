@@ -106,7 +106,8 @@ public sealed class RestaurantPvpResultScoreProgressBar : UIComponent
         await this.Wait(duration);
         if (sound != null) SEManager.Instance.Stop(SoundEffect.PvpProBarAddScore, sound, isNeedFade: true);
 
-        void Grow(float from, float to, Action<float> change) => Tween.Value(from, to, duration, change).SetEase(Ease.Linear).SetTarget(this);
+        void Grow(float from, float to, Action<float> change) =>
+            Tween.Value(from, to, duration, change).SetEase(Ease.Linear).SetTarget(this);
     }
 
     async Task Collide()

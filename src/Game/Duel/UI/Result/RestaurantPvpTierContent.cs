@@ -155,7 +155,8 @@ public sealed class RestaurantPvpTierContent : UIComponent
 
         _tierNameItem.PlayShowAnimation(QuickTime);
         await this.Wait(0.2);
-        if (_newTierData is { IsMaxTier: false, RevisedTierStar: > 0 and var stars }) await PlayStarSpineAnimation(0, stars, delayRatio: 0.7f);
+        if (_newTierData is { IsMaxTier: false, RevisedTierStar: > 0 and var stars })
+            await PlayStarSpineAnimation(0, stars, delayRatio: 0.7f);
     }
 
     /// <summary>Light gathers round the badge, the stars fly in, and it goes in a flash.</summary>

@@ -44,7 +44,8 @@ public sealed class CardDisplay(ILevelDisplay? display, UIComponent content)
 
     /// <summary>The middle of a chef's portrait.</summary>
     public Vector2? Chef(PlayerType side) =>
-        (_duel?.Chef(side) ?? (side == PlayerType.Player ? _hud?.CompSelfRole : (_hud as CompDoublePlayerGameTargetHudBase)?.CompOpponentRole))
+        (_duel?.Chef(side)
+            ?? (side == PlayerType.Player ? _hud?.CompSelfRole : (_hud as CompDoublePlayerGameTargetHudBase)?.CompOpponentRole))
         ?.ToOther(Face, content);
 
     /// <returns>False when there is no such chef.</returns>
