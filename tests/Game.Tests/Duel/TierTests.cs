@@ -13,6 +13,13 @@ public sealed class TierTests
 
     static string Standing => $"{Profile.UserTierData.Tier}/{Profile.UserTierData.TierClass}/{Profile.UserTierData.TierStar}";
 
+    static GameRig Boot()
+    {
+        var rig = GameRig.Start();
+        rig.Await(PersistentObjectsLoader.Initialize());
+        return rig;
+    }
+
     static void Settle(RestaurantPvpResult result)
     {
         ((UserPvpEvent)RestaurantPvpManager.Instance.PKEvent).InitRestaurantTournamentResultTestData(1, 1);
@@ -22,7 +29,7 @@ public sealed class TierTests
     [Fact]
     public void Duels_move_stars_by_streak_last_season_and_protection()
     {
-        using var rig = GameRig.Start();
+        using var rig = Boot();
         (int Tier, int Class, int Stars, RestaurantPvpResult Result, Action? Before, string After, string Prompts)[] cases =
         [
             (1, 10, 0, Win, null, "1/10/1", ""),
@@ -71,7 +78,7 @@ public sealed class TierTests
     [Fact]
     public void A_fresh_profile_takes_the_servers_standing_before_it_can_overwrite_it()
     {
-        using var rig = GameRig.Start();
+        using var rig = Boot();
         rig.InSeason(tier: 3, tierClass: 4, stars: 2).Run(0.5);
         Profile.ClearData();
         Profile.EventId = 0;
@@ -84,7 +91,7 @@ public sealed class TierTests
     [Fact]
     public void The_same_season_keeps_the_standing_and_the_next_one_starts_anew_with_its_award()
     {
-        using var rig = GameRig.Start();
+        using var rig = Boot();
         rig.InSeason(tier: 3, tierClass: 4, stars: 2);
         Settle(Win);
         Profile.SetRestaurantData(region: 1, levelGoal: 300, dishCount: 20);
@@ -110,7 +117,7 @@ public sealed class TierTests
     [Fact]
     public void The_page_is_locked_until_the_road_opens_it_and_is_drawn_when_the_season_arrives()
     {
-        using var rig = GameRig.Start();
+        using var rig = Boot();
         rig.LogIn().OpenStreet();
         rig.GoToPage(NavigationButtonType.Activity);
         Assert.True(IsShown("DuelView/Locked"));
@@ -127,7 +134,7 @@ public sealed class TierTests
     [Fact]
     public void The_result_ignores_taps_while_it_plays_and_goes_on_by_itself()
     {
-        using var rig = GameRig.Start();
+        using var rig = Boot();
         var result = rig.InSeason().OpenResult(300, 200);
         Assert.Equal("1/10/1", Standing);
 
