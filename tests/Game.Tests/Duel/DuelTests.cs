@@ -72,10 +72,14 @@ public class DuelTests
         Assert.NotNull(Showcase.FindUi(two.Bob.Game.Stage, "ImageDisconnectTips"));
     }
 
-    [Fact]
-    public void A_beginner_who_cooks_beats_the_robot_and_can_search_again_after_a_quick_cancel()
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0, 40)]
+    [InlineData(200, 40)]
+    public void A_beginner_who_cooks_beats_the_robot_and_can_search_again_after_a_quick_cancel(int bestGold, int bestDishes)
     {
         using var game = GameRig.InMainScene();
+        RestaurantPvpProfile.Current.SetRestaurantData(1, bestGold, bestDishes);
         game.InSeason().PrepareDuel().Tap("BtnPlay").Until<RestaurantPvpMatchmakingWindow>();
         game.Tap("BtnCancel").Until<IMainWindow>();
         game.PrepareDuel().Tap("BtnPlay").Until<RestaurantPvpResultWindow>(160, new ScriptedPlayer(1.1f).Tick);

@@ -86,7 +86,7 @@ public sealed class DuelSeason(RestaurantPvpProfile profile)
             },
             error =>
             {
-                Log.Error("[RestaurantPvp] 获取餐厅Pvp服务器数据失败 Error = " + error.ErrorMessage);
+                LogFailure(error, "[RestaurantPvp] 获取餐厅Pvp服务器数据失败 Error = " + error.ErrorMessage);
                 answered(null);
             });
     }
@@ -147,7 +147,7 @@ public sealed class DuelSeason(RestaurantPvpProfile profile)
             },
             error =>
             {
-                Log.Error($"[RestaurantPvp] 获取玩家数据失败。。。错误信息{error.ErrorCode}, {error.ErrorMessage}");
+                LogFailure(error, $"[RestaurantPvp] 获取玩家数据失败。。。错误信息{error.ErrorCode}, {error.ErrorMessage}");
                 failureAction?.Invoke();
             });
     }
@@ -201,9 +201,16 @@ public sealed class DuelSeason(RestaurantPvpProfile profile)
             },
             error =>
             {
-                Log.Error($"[RestaurantPvp] 更新玩家数据失败。。。错误信息{error.ErrorCode}, {error.ErrorMessage}");
+                LogFailure(error, $"[RestaurantPvp] 更新玩家数据失败。。。错误信息{error.ErrorCode}, {error.ErrorMessage}");
                 failureAction?.Invoke();
             });
+    }
+
+    /// <summary>A call before the login is no fault.</summary>
+    static void LogFailure(ResultError error, string line)
+    {
+        if (error.ErrorMessage == ServerHttpApiRequest.NotLoggedIn) Log.Notice(line);
+        else Log.Error(line);
     }
 
     /// <summary>Takes the legend rank of an answer, unless it speaks of another season.</summary>

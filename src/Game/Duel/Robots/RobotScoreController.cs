@@ -166,8 +166,9 @@ public abstract class RobotScoreControllerByTarget : RobotScoreController
     protected abstract int PlayerValue(LevelManager level);
 }
 
+/// <summary>Its least target is 500, but at most half of the player's best: a small kitchen cannot earn 500 in a duel.</summary>
 public sealed class RobotScoreControllerByLevelGoal(Robot robot, int goalValue)
-    : RobotScoreControllerByTarget(robot, goalValue, leastGoal: 500)
+    : RobotScoreControllerByTarget(robot, goalValue, leastGoal: Math.Min(500, goalValue / 2))
 {
     protected override int OwnValue => Robot.GetLevelGoal() - Robot.GetCurrentLevelGoalSkillScore();
 
