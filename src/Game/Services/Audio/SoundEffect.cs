@@ -81,6 +81,10 @@ public enum SoundEffect
     FlipSide,
     Mixing,
     WaterFlowing,
+    OvenDoor,
+    PourCocoa,
+    TapLever,
+    TapSprinkles,
 
     // Duels
     PvpAStarShow = 30001,
