@@ -1,7 +1,9 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Torvik.Quenbar.Duel;
+using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Gallery.Exhibits;
+using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Shop.Rewards;
 using static Torvik.Quenbar.Tests.TwoPlayers;
@@ -88,6 +90,41 @@ public class DuelTests
         Assert.InRange(duel.OpponentRestaurantScore, 30, duel.SelfRestaurantScore - 1);
         Assert.Equal(GameRig.Level.LevelGoalReached, duel.SelfRestaurantScore);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Every_card_can_be_played_in_a_duel_in_the_last_finished_restaurant()
+    {
+        using var game = GameRig.InMainScene();
+        var last = GameConfig.Current.Get<LevelConfig>().Entries[^1];
+        GameSave.Current.Get<RestaurantProfile>().DebugChangePassedLevel(last.Id, passPreviousRes: true);
+        game.InSeason().PrepareDuel().Tap("BtnPlay").Until(() => LevelManager.Instance is { IsRunning: true }, 30);
+        Assert.Equal(last.Id, LevelInfo.Current.LevelId);
+        var display = Showcase.FindUi(game.Game.Stage, "CompTargetHud")!;
+        var (home, player) = (display.PathText, new ScriptedPlayer(0.8f));
+        foreach (var (index, card) in GameConfig.Current.Get<CardConfig>().QueryValidCardEntries().Index())
+        {
+            game.Until(() => GameRig.Level.IntervalTime > 10 + 8 * index, eachFrame: player.Tick);
+            LevelEventDefine.UseCardInGame.SendEventMessage(card.Id, PlayerType.Player, null);
+        }
+        game.Until<RestaurantPvpResultWindow>(40, player.Tick);
+        Assert.Equal(home, display.PathText);
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(1, 10, 0, 0, 100, 100)]
+    [InlineData(2, 5, 5, 0, 0, 0)]
+    [InlineData(2, 5, 0, 3, 100, 100)]
+    [InlineData(4, 5, 3, 0, 15, 45)]
+    [InlineData(4, 5, 12, 0, 55, 85)]
+    public void On_a_shared_server_tier_and_streaks_bring_the_robot(int tier, int tierClass, int wins, int fails, int least, int most)
+    {
+        using var game = Booted().InSeason(tier, tierClass);
+        RestaurantPvpProfile.Current.UpdateNumberOfConsecutiveWins(wins);
+        RestaurantPvpProfile.Current.UpdateNumberOfConsecutiveFails(fails);
+        var robots = new RobotManager { MatchmakingRobotDebugWeight = RobotManager.ByTheRules };
+        Assert.InRange(Enumerable.Range(0, 100).Count(_ => robots.IsMatchmakingWithRobot()), least, most);
     }
 
     [Theory]

@@ -1,6 +1,7 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.Duel;
 
@@ -104,6 +105,8 @@ public sealed class RestaurantPvpLevelManager : LevelManager
         starGold = 0;
         return ShareOfScore(win: 0.2f, tie: 0.15f, fail: 0.1f);
     }
+
+    protected override TreasureChestEntry? GetTreasureChest() => _pvpResult == RestaurantPvpResult.Win ? base.GetTreasureChest() : null;
 
     int ShareOfScore(float win, float tie, float fail) => (int)(Duel.SelfRestaurantScore * _pvpResult switch
     {

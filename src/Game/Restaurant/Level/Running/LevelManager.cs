@@ -3,6 +3,7 @@ using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Restaurant.Level;
@@ -340,6 +341,8 @@ public partial class LevelManager : SceneComponent
     protected virtual int GetGoldReward(out int starGold) => Settlement.GetGoldReward(out starGold);
 
     protected virtual int GetGemReward() => Settlement.GemReward;
+
+    protected virtual TreasureChestEntry? GetTreasureChest() => GameSave.Current.Get<TreasureChestProfile>().TryDropTreasureChest();
 
     /// <summary>How much more than normal dishes and combos bring.</summary>
     public virtual float GetCoinsMultiplier() => 1;
