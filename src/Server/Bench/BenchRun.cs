@@ -76,9 +76,11 @@ sealed class Timing(string name, double goal)
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException) { Lose(); }
     }
 
-    public override string ToString()
+    /// <summary>Milliseconds.</summary>
+    public double Percentile(int percent)
     {
         var sorted = _milliseconds.Order().DefaultIfEmpty(double.NaN).ToList();
+<<<<<<< HEAD
         var key = name.Replace(' ', '_');
         return FormattableString.Invariant(
             $"""
@@ -88,5 +90,12 @@ sealed class Timing(string name, double goal)
             {key}_p99_ms {sorted[sorted.Count * 99 / 100]:0.0}
             {key}_p99_goal_ms {goal}
             """);
+=======
+        return sorted[sorted.Count * percent / 100];
+>>>>>>> main
     }
+
+    public override string ToString() =>
+        $"{name}: {_milliseconds.Count} done, {Lost} lost, median {Percentile(50):0.0} ms, "
+        + $"99th percentile {Percentile(99):0.0} ms (goal {goal})";
 }
