@@ -13,7 +13,7 @@ namespace Torvik.Quenbar.Tests;
 /// </summary>
 public class CampaignTests
 {
-    const int LevelsOfAnEvening = 7;
+    const int LevelsOfAnEvening = 8;
     const int LastLevel = 21002001;
 
     static int Gold => GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.CoinId);
