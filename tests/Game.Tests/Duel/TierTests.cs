@@ -146,6 +146,19 @@ public sealed class TierTests
     }
 
     [Fact]
+    public void A_result_whose_show_fails_can_still_be_left()
+    {
+        using var rig = Boot();
+        var result = rig.InSeason().OpenResult(300, 200);
+        rig.Run(1);
+        RestaurantPvpManager.Instance.RuntimeData!.BeforeTheCompetitionData!.UserTierData.TierClass = 99;
+
+        rig.Until(() => result.CurrentPhase == Phase.Finished).Tap("BtnTouchPad").Until(() => result.IsClose);
+
+        Assert.Contains(rig.Errors, error => error.Contains("The result cannot be shown", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void The_bars_stay_within_a_quarter_until_their_last_step()
     {
         var stages = ResultScoreProgressBarStage.Of(
