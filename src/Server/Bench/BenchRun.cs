@@ -76,16 +76,22 @@ sealed class Timing(string name, double goal)
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException) { Lose(); }
     }
 
-    public override string ToString()
+    /// <summary>Milliseconds.</summary>
+    public double Percentile(int percent)
     {
         var sorted = _milliseconds.Order().DefaultIfEmpty(double.NaN).ToList();
+        return sorted[sorted.Count * percent / 100];
+    }
+
+    public override string ToString()
+    {
         var key = name.Replace(' ', '_');
         return FormattableString.Invariant(
             $"""
             {key}_done {_milliseconds.Count}
             {key}_lost {Lost}
-            {key}_median_ms {sorted[sorted.Count / 2]:0.0}
-            {key}_p99_ms {sorted[sorted.Count * 99 / 100]:0.0}
+            {key}_median_ms {Percentile(50):0.0}
+            {key}_p99_ms {Percentile(99):0.0}
             {key}_p99_goal_ms {goal}
             """);
     }
