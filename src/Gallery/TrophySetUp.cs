@@ -20,6 +20,7 @@ public static class TrophySetUp
         foreach (var node in GameConfig.Current.Get<PlayerGrowthConfig>().Entries) TrophyRoad.Advance(node, nameof(TrophySetUp));
         var reserve = save.Get<RewardReserveProfile>();
         foreach (var id in reserve.WaitingToDisplayUnlockedEntries.ToArray()) reserve.RemoveWaitingToDisplayUnlockedEntries(id);
+        WelcomePackProfile.Current.ChangeAutoOpenWindow(false);
         return show;
     }
 
