@@ -19,7 +19,6 @@ sealed class SoundBuilder : IBuilder
     /// <summary>What is played where a place has no music of its own yet.</summary>
     static readonly Dictionary<Bgm, Bgm> StandIns = new()
     {
-        [Bgm.Restaurant3] = Bgm.Restaurant1,
         [Bgm.Restaurant4] = Bgm.Restaurant1,
     };
 

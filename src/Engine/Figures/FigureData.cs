@@ -154,11 +154,12 @@ sealed class FigureData
         var clip = new FigureClip { Name = name };
         foreach (var child in node.Children) Try(address, child, () => clip.Lines.Add((-1, MotionLine.Read(child))));
         clip.Length = clip.Lines.Select(line => line.Line.End).DefaultIfEmpty(0).Max();
+        if (node["like"] is { } models) TakeOver(clip, models.Split(' '));
         foreach (var (key, value) in node.Settings)
         {
             switch (key)
             {
-                case "name": break;
+                case "name" or "like": break;
                 case "face": clip.Face = value; break;
                 case "blink": clip.Blinks = ContentValue.Flag(value); break;
                 case "length": clip.Length = ContentValue.Number(value); break;
@@ -166,6 +167,14 @@ sealed class FigureData
             }
         }
         Clips[name] = clip;
+    }
+
+    /// <summary>A clip begins with the lines of earlier ones, and has the length and the face of the first of them.</summary>
+    void TakeOver(FigureClip clip, string[] names)
+    {
+        var models = Array.ConvertAll(names, name => Clips.GetValueOrDefault(name) ?? throw new FormatException($"no clip '{name}' above"));
+        clip.Lines.InsertRange(0, models.SelectMany(model => model.Lines));
+        (clip.Length, clip.Face, clip.Blinks) = (models[0].Length, models[0].Face, models[0].Blinks);
     }
 
     /// <summary>Shared clips may move parts that this figure does not have.</summary>

@@ -32,10 +32,8 @@ sealed class CookingSounds : IRecipes
 
         // Drafts: not yet heard at their moment.
         ["Barbecue"] = new(Under, 4, s => s.Add(Sizzle(4, 0.45, s.Dice)).Add(Bubbles(4, 3, 160, s.Dice), 0, 0.1), 0.08, Loops: true),
-        ["Oven"] = new(Under, 4, s => s.Add(Motor(4, 50, 0.15, s.Dice), 0, 0.5).Add(Sizzle(4, 0.05, s.Dice), 0, 0.4), 0.08, Loops: true),
         ["Oven1"] = new(Under, 4, s => s.Add(Motor(4, 55, 0.12, s.Dice), 0, 0.4).Add(Bubbles(4, 6, 300, s.Dice), 0, 0.4), 0.08, Loops: true),
         ["Oven2"] = new(Under, 4, s => s.Add(Motor(4, 60, 0.10, s.Dice), 0, 0.3).Add(Bubbles(4, 14, 420, s.Dice), 0, 0.5), 0.08, Loops: true),
-        ["flow"] = new(Under, 4, s => s.Add(Bubbles(4, 30, 500, s.Dice)), 0.08, Loops: true),
         ["WaterFlowing"] = new(Under + 2, 4, s => s.Add(Bubbles(4, 60, 800, s.Dice)).Add(Sizzle(4, 0, s.Dice), 0, 0.6), 0.08, Loops: true),
         ["Mixing"] = new(Under + 5, 1.2, s => s.Play("plate", "g5 . f5 . g5 . f5 .", 0, 0.15, 0.25).Add(Whoosh(0.55, 900, 1500, s.Dice), 0.02, 0.3)
             .Add(Whoosh(0.55, 900, 1500, s.Dice), 0.62, 0.3), 0.10, Loops: true),

@@ -123,7 +123,7 @@ public static partial class CustomerEventDefine
         public static void SendEventMessage(CustomerEntity entity) => Events.Send(new MagicThief(entity));
     }
 
-    /// <summary>A special guest frightens the others.</summary>
+    /// <summary>A special guest howls, which cheers the others up.</summary>
     public sealed record WolfScream(CustomerEntity Entity) : IEventMessage
     {
         public static void SendEventMessage(CustomerEntity entity) => Events.Send(new WolfScream(entity));

@@ -21,6 +21,8 @@ public enum DeviceWorkingSound
     AddIce,
     Fried,
     Pancake,
+    OvenDoor,
+    PourCocoa,
     NoodlesBoil,
     BrothSimmer,
     SteamerHiss,
@@ -62,6 +64,8 @@ public enum TapContainerSound
     TapMeat,
     TapWater,
     TapPaste,
+    TapLever,
+    TapSprinkles,
 }
 
 /// <summary>The kitchen names its sounds by kind; each is an effect of the same name.</summary>

@@ -83,6 +83,10 @@ public enum SoundEffect
     FlipSide,
     Mixing,
     WaterFlowing,
+    OvenDoor,
+    PourCocoa,
+    TapLever,
+    TapSprinkles,
 
     // Duels
     PvpAStarShow = 30001,
@@ -104,6 +108,20 @@ public enum SoundEffect
     PvpVictory,
     PvpShowTime,
     FireWork,
+
+    // Special guests, bombs and missions
+    HelloTeaMaster = 27001,
+    HelloJogger,
+    HelloWerewolf,
+    HelloRider,
+    HelloSweetTooth,
+    HelloViolinist,
+    HelloConjurer,
+    WolfTransform,
+    WolfHowl,
+    Conjure,
+    OrderBomb,
+    MissionShow,
 
     // The reward window
     GiftBoxShake = 12001,

@@ -1,5 +1,6 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Services.Audio;
 
 namespace Torvik.Quenbar.Restaurant.Entities;
 
@@ -23,6 +24,9 @@ public class CustomerEntity : SceneComponent, ICustomer
 
     /// <summary>The part of the patience with which the guest comes.</summary>
     public float InitMoodRate = 1;
+
+    /// <summary>Heard with the guest's line.</summary>
+    public SoundEffect Greeting = SoundEffect.None;
 
     public Figure BodyAni = null!;
     public SceneObject TalkNodeTrans = null!;
@@ -80,10 +84,10 @@ public class CustomerEntity : SceneComponent, ICustomer
 
     public float ChangeRate { get; set; } = 1;
 
-    public EmotionType EmotionStatus { get; private set; }
+    public EmotionType EmotionStatus { get; protected set; }
 
     /// <summary>A shown feeling lasts until its clip has played once.</summary>
-    public bool IsForceEmotion { get; private set; }
+    public bool IsForceEmotion { get; protected set; }
 
     // Of the visit's patience.
     public float Mood => Patience.Mood;
@@ -437,7 +441,9 @@ public class CustomerEntity : SceneComponent, ICustomer
         UpdateMood();
     }
 
-    void Play(EmotionType emotion, Action? completed = null) => BodyAni.Play(emotion.ToString(), completed: completed);
+    protected virtual string ClipOf(EmotionType emotion) => emotion.ToString();
+
+    protected void Play(EmotionType emotion, Action? completed = null) => BodyAni.Play(ClipOf(emotion), completed: completed);
 
     void Walk()
     {

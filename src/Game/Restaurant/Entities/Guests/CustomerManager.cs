@@ -139,6 +139,7 @@ public sealed class CustomerManager : SceneComponent, IServeTarget
         Listen<LevelEventDefine.GameFinish>(_ => ForceLeave());
         Listen<UserEventDefine.OneMoreTimeByUseShortcutProp>(_ => this.RecoverEverybody());
         Listen<CustomerEventDefine.RequestCustomer>(SeatAsks);
+        Listen<CustomerEventDefine.WolfScream>(message => this.WolfScream(message.Entity));
         Listen<LevelEventDefine.RestoreCustomerMoodByUseShortcutProp>(this.RestoreMoodByBooster);
         Listen<LevelEventDefine.OrderBoomByUseShortcutProp>(message =>
             this.CheckShowOrderBoomEffect(message.Id, message.Target, message.Count));

@@ -42,7 +42,7 @@ sealed class CustomerPool(CustomerManager manager, LevelInfo levelInfo, float sp
             _specialCustomers.Add(row);
             _specialCustomersInQueue.Add(row);
         }
-        foreach (var id in _customersInQueue) Cache(CreateCustomer(id));
+        foreach (var id in _customerPool.Keys) Cache(CreateCustomer(id));
     }
 
     public CustomerEntity GetCustomer(bool forceNormal)
@@ -89,7 +89,7 @@ sealed class CustomerPool(CustomerManager manager, LevelInfo levelInfo, float sp
         return guest;
     }
 
-    /// <summary>Waits behind the scene. Regular guests do so from the start, so the game never stumbles when one first comes.</summary>
+    /// <summary>Waits behind the scene. Everybody does so from the start, so the game never stumbles when one first comes.</summary>
     void Cache(CustomerEntity guest)
     {
         guest.Object.IsActive = false;

@@ -18,6 +18,7 @@ static class CustomerTalk
         bubble.Scale = new(1, 0, 1);
         if (bubble.Find("Text")?.Get<Label>() is { } label) label.Text = StringUtils.GetLocalizedString(talk) ?? "";
         guest.TalkNodeTrans.IsActive = true;
+        SEManager.Instance.Play(guest.Greeting);
         foreach (var (height, seconds, wait) in TalkSteps)
         {
             _ = Tween.Value(bubble.Scale.Y, height, seconds, y => bubble.Scale = new(1, y, 1)).WithLevel(bubble);

@@ -8,6 +8,9 @@ readonly record struct PlannedTap(Vector3 Place, bool IsDouble = false);
 /// <summary>Decides the scripted player's next tap on the work table, from the orders and the serve graph alone.</summary>
 sealed class ScriptedCook
 {
+    /// <summary>How far the burning ring has run.</summary>
+    const float NearlyBurnt = 0.5f;
+
     readonly ServeRoutes _routes;
     readonly List<MoveingProductGenerator> _belts;
     readonly Dictionary<int, List<int>> _recipes = [];
@@ -34,17 +37,22 @@ sealed class ScriptedCook
     {
         _claimed.Clear();
         _crowded.Clear();
-        var wanted = Level.CustomerManager.GetAllCanCompleteOrder(PlayerType.Player)
-            .SelectMany(order => Enumerable.Repeat(order.Id, order.CanServeCount))
-            .ToArray();
+        var wanted = Wanted();
         var places = Level.ProductContainers;
-        return First(wanted, Serve)
+        return (throwsAway ? First(places.Where(WouldLoseTheLevel), Rescue) : null)
+            ?? First(wanted, Serve)
             ?? First(places.Where(IsBite), PassOn)
             ?? (throwsAway ? First(places.Where(place => place.IsBurnt), Throw) : null)
             ?? First(wanted, NextStep)
             ?? (throwsAway ? First(_crowded.ToArray(), MakeRoom) : null)
             ?? First(places.Where(place => place is ReusableContainer { IsEmpty: true }), Refill);
     }
+
+    int[] Wanted() =>
+    [
+        .. Level.CustomerManager.GetAllCanCompleteOrder(PlayerType.Player)
+            .SelectMany(order => Enumerable.Repeat(order.Id, order.CanServeCount))
+    ];
 
     static PlannedTap? First<T>(IEnumerable<T> things, Func<T, PlannedTap?> plan)
     {
@@ -104,6 +112,16 @@ sealed class ScriptedCook
         _crowded.AddRange(place.Targets.OfType<ContainerGroup>());
         return null;
     }
+
+    /// <summary>Takes food off the heat, at the cost of another dish if there is no room for it.</summary>
+    PlannedTap? Rescue(ProductContainer place) => PassOn(place)
+        ?? (Wanted().Contains(place.DishId) ? Serve(place.DishId) : null)
+        ?? Throw(place)
+        ?? First(place.Targets.OfType<ContainerGroup>().SelectMany(next => next.ProductContainers), Throw);
+
+    bool WouldLoseTheLevel(ProductContainer place) => Level.LevelInfo.LevelEntry.Limits.NoBurn
+        && place.ProductHolder?.ProductCooking is ProductCooking { CurrentState: ProductState.Burning } food
+        && food.CookingTimer.Progress > NearlyBurnt;
 
     PlannedTap? MakeRoom(ContainerGroup device) =>
         device.IsFull && !device.ProductContainers.Any(_claimed.Contains) ? First(device.ProductContainers, Throw) : null;

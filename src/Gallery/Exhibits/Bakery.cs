@@ -1,0 +1,116 @@
+using Torvik.Quenbar.Restaurant.Entities;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
+
+namespace Torvik.Quenbar.Gallery.Exhibits;
+
+/// <summary>The third restaurant: dough comes when it comes.</summary>
+public static class Bakery
+{
+    const int Region = 3;
+    const int FullKitchen = 21003011;
+
+    /// <summary>Dough left of this place in the world is wholly in sight.</summary>
+    const float InSight = 4.6f;
+
+    static readonly Box Table = new(0, 1480, 1080, 2100);
+    static readonly Box Left = new(0, 1480, 560, 1920);
+    static readonly Box Right = new(540, 1480, 1080, 1920);
+
+    /// <summary>Steps until the whole kitchen runs in one of its looks; nobody comes by himself.</summary>
+    public static Showcase InEmptyBakery(this Showcase show, int look)
+    {
+        LevelTrial.Begin(show.Game, FullKitchen, withWindows: false, row =>
+        {
+            LevelTrial.Upgrade(Region, _ => look);
+            row.Orders.StartWait = 1000;
+        });
+        return show;
+    }
+
+    /// <summary>Taps rings of dough as they come; the last one is still in the air.</summary>
+    public static Showcase Fry(this Showcase show, int rings)
+    {
+        var belt = LevelManager.Instance!.WorkTable.GetInChildren<MoveingProductGenerator>()!;
+        for (var i = 0; i < rings; i++)
+        {
+            show.Until(() => belt.Riding is [{ Object.WorldPosition.X: < InSight }, ..]);
+            show.TapAt(Camera.ToStage(belt.Riding[0].Object.WorldPosition));
+        }
+        return show;
+    }
+
+    [Exhibit("Bakery/Look 1")]
+    public static void Steel(Showcase show) => InTheRush(show, look: 1);
+
+    [Exhibit("Bakery/Look 2")]
+    public static void Mint(Showcase show) => InTheRush(show, look: 2);
+
+    [Exhibit("Bakery/Look 3")]
+    public static void Violet(Showcase show) => InTheRush(show, look: 3);
+
+    [Exhibit("Bakery/Against the baron")]
+    public static void Baron(Showcase show) => InTheRush(show, look: 2, level: 21003015);
+
+    [Exhibit("Bakery/Doughnuts")]
+    public static void Doughnuts(Showcase show)
+    {
+        show.InEmptyBakery(look: 2).Run(4).Fry(2).Strip("fly", 0.45, Table).Run(1).Strip("turn", 0.7, Left).Run(1.6);
+        show.Tap("Lever").Strip("lever", 0.45, Left).Tap("Ingredients/Icing").Strip("icing", 0.45, Left).Tap("Ingredients/Sprinkles");
+        show.Tap("Ingredients/Crust").Fry(1).Run(3).Tap("Ingredients/Apple").Run(17).Shot("burnt");
+    }
+
+    [Exhibit("Bakery/Pies and cocoa")]
+    public static void Pies(Showcase show)
+    {
+        show.InEmptyBakery(look: 2).Tap("Ingredients/Crust").Tap("Ingredients/Crust").Strip("crusts", 3.6, Right);
+        show.Tap("Ingredients/Apple").Tap("Ingredients/Cherry").Strip("fillings", 3.2, Right);
+    }
+
+    [Exhibit("Bakery/Every dish")]
+    public static void EveryDish(Showcase show)
+    {
+        show.InEmptyBakery(look: 1);
+        List<int>[] orders = [[24003001, 24003002, 24003003], [24003004, 24003005, 24003006], [24003003]];
+        foreach (var (seat, dishes) in orders.Index()) LevelManager.Instance!.CustomerManager.ForceCreateCustomer(dishes, 1, seat, 0);
+        show.Run(4).Shot();
+    }
+
+    /// <summary>The oven is new, and all that was there before has been upgraded since the last level.</summary>
+    [Exhibit("Bakery/New things")]
+    public static void NewThings(Showcase show)
+    {
+        show.Await(LevelTrial.Open(21003007, withWindows: false, _ =>
+        {
+            foreach (var item in (ReadOnlySpan<int>)[22000301, 22000302, 22000303, 22000305, 23000301, 23000302, 23000307])
+                GameSave.Current.Get<RestaurantProfile>().UpdateRestaurantEntity(item);
+        }));
+        show.Run(0.3).Strip("appear", 2.4, Table);
+    }
+
+    [Exhibit("Bakery/House")]
+    public static void House(Showcase show)
+    {
+        show.Place("Assets/Game/Restaurants/Restaurant_26000003/Prefabs/Building/Restaurant_26000003.prefab", new(0, -2));
+        show.Run(3).Shot().Strip("turns", 1.6, new(200, 520, 900, 1000));
+    }
+
+    [Exhibit("Bakery/Upgrades")]
+    public static void UpgradeList(Showcase show)
+    {
+        for (var level = 21003001; level <= FullKitchen; level++)
+            GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level, 2, 50, 4);
+        WorkTableUpgradeWindow.Open(Region);
+        show.Until<WorkTableUpgradeWindow>();
+        show.Run(0.5).Shot().TapAt(new(780, 290)).Run(0.3).Shot("ingredients");
+    }
+
+    static void InTheRush(Showcase show, int look, int level = FullKitchen)
+    {
+        LevelTrial.Begin(show.Game, level, change: _ => LevelTrial.Upgrade(Region, _ => look));
+        var player = new ScriptedPlayer(0.9f);
+        var end = Clock.Real.Now + 22;
+        show.Until(() => Clock.Real.Now >= end, seconds: 30, player.Tick);
+        show.Shot();
+    }
+}
