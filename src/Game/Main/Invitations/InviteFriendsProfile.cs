@@ -1,3 +1,11 @@
+using Torvik.Quenbar.Common.BasicInformation;
+using Torvik.Quenbar.Player.Unlock;
+using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Server;
+using Torvik.Quenbar.Services;
+using Torvik.Quenbar.Tasks;
+using Torvik.Quenbar.UI.RedPoints;
+
 namespace Torvik.Quenbar.Main;
 
 public enum RequestResult { Ok = 0, Error = 1 }
@@ -109,7 +117,7 @@ public sealed class InviteFriendsProfile() : ServerActivity(InGameEventNames.INV
         _eventGroup.Listen<SceneEventDefine.SceneSceneEntered>(OnHandleEventMessage);
         _eventGroup.Listen<SceneEventDefine.JumpScene>(jump =>
         {
-            if (jump.SceneName == SharedConsts.SceneNameMain) OnHandleEventMessage(jump);
+            if (jump.Name == SharedConsts.SceneNameMain) OnHandleEventMessage(jump);
         });
     }
 

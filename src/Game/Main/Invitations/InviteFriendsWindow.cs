@@ -1,3 +1,8 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Player.Identity;
+using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Shop.Rewards;
+
 namespace Torvik.Quenbar.Main;
 
 public sealed class InviteFriendsWindow : UIWindowView, IClosableWindow

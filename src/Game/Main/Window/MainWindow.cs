@@ -1,5 +1,6 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Player.Unlock;
+using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.Main.UI;
 

@@ -1,3 +1,9 @@
+using Torvik.Quenbar.Entity.Abstract;
+using Torvik.Quenbar.Main;
+using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Server;
+
 namespace Torvik.Quenbar.Tasks;
 
 /// <summary>Knows all activities, and asks the server about them in one request.</summary>

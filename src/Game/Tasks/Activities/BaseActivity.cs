@@ -1,3 +1,8 @@
+using Torvik.Quenbar.Entity.Abstract;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Server;
+using Torvik.Quenbar.UI.RedPoints;
+
 namespace Torvik.Quenbar.Tasks;
 
 /// <summary>An activity whose state is saved. Its times are UTC, in the save's format, and empty while there are none.</summary>

@@ -1,3 +1,8 @@
+using Torvik.Quenbar.Entity.Abstract;
+using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.UI.RedPoints;
+
 namespace Torvik.Quenbar.Tasks;
 
 /// <summary>An offer or event that comes and goes.</summary>

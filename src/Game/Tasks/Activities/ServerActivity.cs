@@ -1,3 +1,7 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Server;
+
 namespace Torvik.Quenbar.Tasks;
 
 /// <summary>An activity whose times come from the server. It asks anew at every start of the game.</summary>

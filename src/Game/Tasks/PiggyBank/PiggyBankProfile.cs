@@ -1,3 +1,7 @@
+using Torvik.Quenbar.Player.Unlock;
+using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Shop.Rewards;
+
 namespace Torvik.Quenbar.Tasks;
 
 /// <summary>Collects diamonds with each level won, for some days of every week. A new week's bank starts empty.</summary>

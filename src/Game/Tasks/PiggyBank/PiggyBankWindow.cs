@@ -1,3 +1,7 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Services.Audio;
+using Torvik.Quenbar.Shop.Rewards;
+
 namespace Torvik.Quenbar.Tasks;
 
 /// <summary>Shows how full the pig is and lets the player break it. The diamonds are paid at the tap; the mallet is only a show.</summary>

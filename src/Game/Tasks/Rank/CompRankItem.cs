@@ -1,3 +1,12 @@
+using Torvik.Quenbar.Common.BasicInformation;
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Player.Identity;
+using Torvik.Quenbar.Player.Profile;
+using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Server;
+using Torvik.Quenbar.Team;
+using Torvik.Quenbar.Team.UI;
+
 namespace Torvik.Quenbar.Tasks;
 
 /// <summary>A row of the leaderboard; a tap opens the player's card.</summary>

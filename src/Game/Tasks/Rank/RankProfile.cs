@@ -1,3 +1,11 @@
+using Torvik.Quenbar.Common.BaseInfo;
+using Torvik.Quenbar.Common.BasicInformation;
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Player.Growth;
+using Torvik.Quenbar.Player.Unlock;
+using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Server;
+
 namespace Torvik.Quenbar.Tasks;
 
 public enum RankType { Global = 0, Teams = 1 }

@@ -1,3 +1,7 @@
+using Torvik.Quenbar.Player.Unlock;
+using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Server;
+
 namespace Torvik.Quenbar.Tasks;
 
 /// <summary>The best hundred. The player's own row floats over the list: it follows its place, or sticks to the nearer edge.</summary>

@@ -1,3 +1,9 @@
+using System.Globalization;
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Services.Audio;
+using Torvik.Quenbar.Tutorial;
+using Torvik.Quenbar.UI.RedPoints;
+
 namespace Torvik.Quenbar.Tasks;
 
 public sealed class ActivityButton : SideMenuButton
@@ -17,8 +23,6 @@ public sealed class ActivityButton : SideMenuButton
     [Child("BaseNode/GetScoreItem/GetScoreRight")] readonly Transition _getScoreRight = null!;
     [Child("BaseNode/GetScoreItem/GetScoreLeft")] readonly Transition _getScoreLeft = null!;
 
-    readonly EventGroup _eventGroup = new();
-
     public IActivity Activity { get; private set; } = null!;
 
     public bool IsPlayingAnimation { get; private set; }
@@ -32,8 +36,8 @@ public sealed class ActivityButton : SideMenuButton
         _typeController.Page = $"{data.GetMenuType()}";
         if (data is ISideMenuScore score) _scoreIcon.Url = $"ui://CommonResIconPackage/icon_{score.ScoreId}";
         Click.Add(() => data.OnClick(this));
-        _eventGroup.Listen<ActivityEventDefine.ActivityGetScore>(_ => Work.Start(CheckShowGetScore, Name));
-        _eventGroup.Listen<ActivityEventDefine.ActivityEntryUpdate>(message =>
+        Listen<ActivityEventDefine.ActivityGetScore>(_ => Work.Start(CheckShowGetScore, Name));
+        Listen<ActivityEventDefine.ActivityEntryUpdate>(message =>
         {
             if (message.ActivityName == Name) RefreshUI();
         });
@@ -41,8 +45,6 @@ public sealed class ActivityButton : SideMenuButton
         RefreshUI();
         if (!IsDisposed) await ShowIcon(ActivityManager.IconAddressOf(Name));
     }
-
-    protected override void OnDisposed() => _eventGroup.RemoveAllListener();
 
     public override void RefreshUI()
     {

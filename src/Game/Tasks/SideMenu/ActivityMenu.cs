@@ -1,3 +1,6 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Protocol;
+
 namespace Torvik.Quenbar.Tasks;
 
 /// <summary>The buttons beside the street: the leaderboard on the left, the running activities on the right.</summary>

@@ -1,3 +1,5 @@
+using Torvik.Quenbar.Protocol;
+
 namespace Torvik.Quenbar.Tasks;
 
 /// <summary>A button of the side menu, with a moving icon and the time that is left.</summary>

@@ -1,3 +1,10 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Player.Unlock;
+using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Server;
+using Torvik.Quenbar.Shop;
+using Torvik.Quenbar.Shop.Rewards;
+
 namespace Torvik.Quenbar.Tasks;
 
 /// <summary>The present for a new player. What it holds and how long it waits is told by the shop's ladder of packs.</summary>

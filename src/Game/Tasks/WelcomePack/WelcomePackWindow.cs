@@ -1,3 +1,7 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Shop;
+using Torvik.Quenbar.Shop.Rewards;
+
 namespace Torvik.Quenbar.Tasks;
 
 public sealed class WelcomePackWindow : UIWindowView, IClosableWindow

@@ -1,3 +1,8 @@
+using Torvik.Quenbar.Common.IconFly;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Services.Audio;
+using Torvik.Quenbar.Tasks;
+
 namespace Torvik.Quenbar.Restaurant.Screens;
 
 /// <summary>The pig takes its share of a win, which was booked before.</summary>
