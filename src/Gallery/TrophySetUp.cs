@@ -1,5 +1,6 @@
 using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.Gallery;
 

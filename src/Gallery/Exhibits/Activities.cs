@@ -1,3 +1,11 @@
+using Torvik.Quenbar.Main;
+using Torvik.Quenbar.Main.UI;
+using Torvik.Quenbar.Player.Profile;
+using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Server;
+using Torvik.Quenbar.Tasks;
+
 namespace Torvik.Quenbar.Gallery.Exhibits;
 
 /// <summary>The side menu and what lies behind its buttons.</summary>

@@ -1,3 +1,13 @@
+using Torvik.Quenbar.Gallery.Exhibits;
+using Torvik.Quenbar.Common.BaseInfo;
+using Torvik.Quenbar.Main;
+using Torvik.Quenbar.Main.UI;
+using Torvik.Quenbar.Player.Growth;
+using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Services;
+using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tasks;
+
 namespace Torvik.Quenbar.Tests.Tasks;
 
 /// <summary>The side menu, the piggy bank, the welcome pack, the leaderboard and invitations.</summary>
