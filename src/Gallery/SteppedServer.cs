@@ -80,7 +80,10 @@ public sealed class SteppedServer : TimeProvider, IDisposable
     }
 
     /// <summary>Forgets all accounts, saves and sessions.</summary>
-    public void LoseDatabase()
+    public void LoseDatabase() => Restart();
+
+    /// <summary>Cuts every connection and begins anew. Only a database in a data folder outlives that.</summary>
+    public void Restart()
     {
         foreach (var link in _links) link.CutConnections();
         Dispose();

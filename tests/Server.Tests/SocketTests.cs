@@ -120,6 +120,40 @@ public sealed class SocketTests : IDisposable
         Assert.Equal("broken", await last.Next());
     }
 
+    [Fact]
+    public async Task A_chat_line_reaches_a_team_mate_also_after_a_restart_and_only_the_newest_connection()
+    {
+        async Task<Listener> Listen(WebLink link, LoginResult player)
+        {
+            var listener = new Listener(_patience.Token);
+            await link.Open($"{ApiCalls.TeamChannel}?userId={player.PlayerId}", player.SessionTicket, listener, _patience.Token);
+            return listener;
+        }
+        LoginResult ann, bob;
+        using (var rules = new ServerRig(new() { DataFolder = _folder }))
+        {
+            rules.Advance(DateTimeOffset.UtcNow - rules.GetUtcNow());   // or the sessions would be too old for the real server
+            ann = rules.Person();
+            bob = rules.NewMember(rules.Found(ann));
+        }
+        foreach (var text in (string[])["Grüße", "again"])
+        {
+            Listener heard;
+            await using (var server = await Start())
+            {
+                using var link = new WebLink(server.Address);
+                var replaced = await Listen(link, bob);
+                heard = await Listen(link, bob);
+                Assert.Equal("closed", await replaced.Next());
+                var line = new SendTextMessageRequest { TeamId = 1, Text = text };
+                await link.Send(WireRequest.Post(ApiCalls.SendTextMessage, ann.SessionTicket, line), _patience.Token);
+                var pushed = WireJson.Read<WebSocketMessage>(Encoding.UTF8.GetBytes(await heard.Next()))!.Payload;
+                Assert.Equal((ann.PlayerId, text), (pushed.SenderId, pushed.ConvertContent<MsgText>()!.Text));
+            }
+            Assert.Equal("broken", await heard.Next());
+        }
+    }
+
     /// <summary>Answers each message behind the sender's id, and closes after an empty one.</summary>
     sealed class Echo : Feature
     {

@@ -76,10 +76,14 @@ sealed class Timing(string name, double goal)
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException) { Lose(); }
     }
 
-    public override string ToString()
+    /// <summary>Milliseconds.</summary>
+    public double Percentile(int percent)
     {
         var sorted = _milliseconds.Order().DefaultIfEmpty(double.NaN).ToList();
-        return $"{name}: {_milliseconds.Count} done, {Lost} lost, median {sorted[sorted.Count / 2]:0.0} ms, "
-            + $"99th percentile {sorted[sorted.Count * 99 / 100]:0.0} ms (goal {goal})";
+        return sorted[sorted.Count * percent / 100];
     }
+
+    public override string ToString() =>
+        $"{name}: {_milliseconds.Count} done, {Lost} lost, median {Percentile(50):0.0} ms, "
+        + $"99th percentile {Percentile(99):0.0} ms (goal {goal})";
 }

@@ -41,6 +41,7 @@ sealed class Profiles : Feature
             ApiCalls.UpdateAvatarUrl, (call, request) => Set(call, "avatar_url", Avatar(request.AvatarUrl)));
         routes.Map<UpdateUserDataRequest, ResultEmpty>(ApiCalls.UpdateUserData, UpdateData);
         routes.Map<UpdateUserStatsRequest, ResultEmpty>(ApiCalls.UpdateUserStats, UpdateStatistics);
+        routes.Map<GetUserStatsRequest, GetUserStatsResult>(ApiCalls.GetUserStats, GetStatistics, Access.NamesAnotherPlayer);
         routes.Map<UpdateUserAttributionRequest, ResultEmpty>(ApiCalls.UpdateUserAttribution, (_, _) => new());   // nobody's business
     }
 
@@ -80,6 +81,15 @@ sealed class Profiles : Feature
                 new { call.Player, value = Require.Within(value, 0, int.MaxValue, "A statistic") });
         }
         return new();
+    }
+
+    /// <summary>All are 0 for a player who has reported none.</summary>
+    static GetUserStatsResult GetStatistics(Call call, GetUserStatsRequest request)
+    {
+        var columns = string.Join(", ", Statistics.Select(statistic => $"{statistic.Value} AS {statistic.Key}"));
+        var stats = call.Db.QuerySingleOrDefault<UserStats>(
+            $"SELECT {columns} FROM statistics WHERE player = @UserId", new { request.UserId });
+        return new() { UserStats = stats ?? new() };
     }
 
     /// <param name="column">Written in this file, never taken from a request.</param>

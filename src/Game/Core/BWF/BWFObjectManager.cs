@@ -64,6 +64,9 @@ public sealed class BadWordFilter : SceneComponent
         return string.Concat(letters) + (word.EndsWith('*') ? @"\p{L}*" : "");
     }
 
+    /// <summary>More than three marks in a row.</summary>
+    public static bool HasExcessivePunctuation(string text) => Regex.IsMatch(text, @"\p{P}{4}");
+
     public bool Contains(string text) => _words?.IsMatch(text) == true;
 
     /// <summary>The text with each of its offensive words covered.</summary>

@@ -19,8 +19,14 @@ public sealed class EmojiEntry : ItemEntry
 
 public sealed class EmojiProfile : PersistentScriptableObject
 {
+    /// <summary>Every player has these from the start.</summary>
+    static IEnumerable<int> Starters => Enumerable.Range(13000001, 12);
+
     /// <summary>Ids in the order in which the player got them.</summary>
-    public List<int> EmojiEntries = [];
+    public List<int> EmojiEntries = [.. Starters];
+
+    /// <summary>Saves from before the chat have none.</summary>
+    public override void FixErrorData(Version lastFixErrorDataVersion) => EmojiEntries = [.. EmojiEntries.Union(Starters)];
 
     public bool HasEmoji(int id) => EmojiEntries.Contains(id);
 

@@ -98,6 +98,7 @@ public sealed class ChatMessageController(TeamManager team)
             MsgTypes.DONATE => !isOwn || message.GiftsClaimed,
             _ => true,
         };
+        if (message.MsgType == MsgTypes.TEAM_LEVEL_UP) team.SetTeamLobbyDataCanUpdateStatus();   // level and weekly reward have changed
         MaxMessageId = Math.Max(MaxMessageId, message.MsgId);
         if (isStored && Store(message, _messages.Count)) TeamEventDefine.MessageListChanged.SendEventMessage(false);
     }
@@ -108,10 +109,10 @@ public sealed class ChatMessageController(TeamManager team)
         foreach (var message in fetched.Where(message => message.MsgId >= MinMessageId).OrderBy(message => message.MsgId))
         {
             MaxMessageId = Math.Max(MaxMessageId, message.MsgId);
-            if (!IsHaveMessage(message.MsgId)) _messages.Find(line => IsUnconfirmed(line, message))?.MsgId = message.MsgId;
+            var own = IsHaveMessage(message.MsgId) ? null : _messages.Find(line => IsUnconfirmed(line, message));
+            if (own != null) _messages.Remove(own);
             var next = _messages.FindIndex(listed => listed.MsgId > message.MsgId);
-            if (GetMessageByMsgId(message.MsgId) is not { MsgType: MsgTypes.TEXT or MsgTypes.EMOJI })
-                Store(message, next < 0 ? _messages.Count : next);
+            Store(message, next < 0 ? _messages.Count : next);
         }
         TeamEventDefine.MessageListChanged.SendEventMessage(false);
     }

@@ -40,6 +40,7 @@ public sealed class TeamManager : Singleton<TeamManager>
     readonly TeamLoadingCover _loadingCover = new();
     DateTime _lastUpdateTeamLobbyDataTime;
     DateTime _lastUpdateJoinableTeamsDataTime;
+    int _changesOfTeam;
 
     public TeamManager()
     {
@@ -90,7 +91,7 @@ public sealed class TeamManager : Singleton<TeamManager>
         if (IsGettingTeamLobbyData) return false;
         _lastUpdateTeamLobbyDataTime = Now;
         IsGettingTeamLobbyData = true;
-        var result = await ServerHttpApiAsync.GetTeamLobbyAsync(new() { UserId = SelfUserId });
+        var result = await FetchLobby();
         IsGettingTeamLobbyData = false;
         if (result == null)
         {
@@ -163,6 +164,7 @@ public sealed class TeamManager : Singleton<TeamManager>
 
     public void ResetTeamTemporaryData()
     {
+        _changesOfTeam++;
         TeamNotice = null;
         Chat.Reset();
         IsNeedShowKickedOutOfTheTeamTips = false;
@@ -205,6 +207,14 @@ public sealed class TeamManager : Singleton<TeamManager>
     {
         LogError(operation + " 异常");
         return false;
+    }
+
+    /// <summary>Asks again when the player has come or gone meanwhile: the answer may be from before that.</summary>
+    async Task<GetTeamLobbyResult?> FetchLobby()
+    {
+        var changes = _changesOfTeam;
+        var result = await ServerHttpApiAsync.GetTeamLobbyAsync(new() { UserId = SelfUserId });
+        return changes == _changesOfTeam ? result : await FetchLobby();
     }
 
     static void NotifyRedPoints()

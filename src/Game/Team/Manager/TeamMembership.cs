@@ -103,7 +103,11 @@ public static class TeamMembership
     static bool Enter(this TeamManager team, TeamLobby? lobby)
     {
         team.IsProactivelyJoinTeam = false;
-        if (lobby == null) return false;
+        if (lobby == null)
+        {
+            team.SetTeamLobbyDataCanUpdateStatus();   // perhaps only the answer was lost
+            return false;
+        }
         team.OnJoinTeam(isProactivelyJoin: true);
         team.SetTeamLobbyData(lobby);
         return true;

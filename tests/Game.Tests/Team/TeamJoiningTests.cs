@@ -1,0 +1,99 @@
+using Torvik.Quenbar.Gallery.Exhibits;
+using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Team;
+using Torvik.Quenbar.Team.UI;
+
+namespace Torvik.Quenbar.Tests;
+
+public sealed class TeamJoiningTests : IDisposable
+{
+    readonly GameRig _rig = GameRig.Start().WithSave();
+
+    public TeamJoiningTests() => _rig.ReadyForTeams(cooks: false);
+
+    static TeamManager Team => TeamManager.Instance;
+
+    static int Gold => GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.CoinId);
+
+    public void Dispose() => _rig.Dispose();
+
+    T Find<T>(string name) where T : UIObject => (T)Showcase.FindUi(_rig.Game.Stage, name)!;
+
+    OtherPlayer Other(string name) => new(_rig.Link().Server, name);
+
+    void Open<TWindow>() where TWindow : UIWindowView => _rig.Await((Task)UISystem.Current.Open<TWindow>()).Run(0.5);
+
+    [Fact]
+    public void A_team_is_founded_with_a_clean_name_and_paid_once_when_the_server_has_made_it()
+    {
+        RewardHelperNew.OnRewardNotDisplay([new(SharedConsts.CoinId, 1200)], "test");
+        var before = Gold;
+        Open<EditTeamWindow>();
+        _rig.Fill("InputTeamName", "a");
+        Assert.False(Find<Button>("BtnCreate").Touchable);
+        _rig.Fill("InputTeamName", new string('W', 30));
+        Assert.InRange(Find<TextInput>("InputTeamName").TextWidth, 350, 420);
+        _rig.Fill("InputTeamName", "  Hot,   [b]Pans ").Fill("InputDescription", "Join!!!!!!").Tap("BtnCreate").Run(0.2);
+        Assert.False(Team.IsJoinedTeam);
+
+        _rig.Fill("InputDescription", "Join us!").Tap("BtnPrivateSwitch");
+        for (var taps = 0; taps < 12; taps++) _rig.Tap("BtnIncreaseTrophiesRequirement");
+        _rig.Tap("BtnReduceTrophiesRequirement");
+        _rig.Link().IsDown = true;
+        _rig.Tap("BtnCreate").Run(0.5);
+        Assert.Equal(before, Gold);
+        _rig.Link().IsDown = false;
+        _rig.Tap("BtnCreate").Run(0.6);
+        Assert.Equal(before - 500, Gold);
+        Assert.True(Team.TeamProfile is { Name: "Hot bPans", Type: TeamTypes.Close, Requirement: 1200, AutoRemoveMember: true });
+    }
+
+    [Fact]
+    public void A_request_counts_as_withdrawn_only_when_the_server_knows()
+    {
+        _rig.Await(Team.RequestTeam(Other("Mia").Found("Closed", TeamTypes.Close).TeamId));
+        _rig.OpenJoinView();
+        _rig.Link().IsDown = true;
+        _rig.Tap("BtnJoin").Run(0.2);
+        Assert.Equal("Requested", Find<Text>("TextJoin").Value);
+        _rig.Link().IsDown = false;
+        _rig.Tap("BtnJoin").Run(0.2);
+        Assert.Equal("Ask to join", Find<Text>("TextJoin").Value);
+        _rig.Await(Team.GetJoinableTeams());
+        Assert.False(Team.JoinableTeams[0].HasRequested);
+    }
+
+    [Fact]
+    public void Accepting_all_drops_who_has_gone_elsewhere_and_stops_when_the_team_is_full()
+    {
+        _rig.Founding();
+        for (var size = 1; size < 29; size++) Other($"Member {size}").Join(Team.SelfTeamId);
+        var applicants = Enumerable.Range(0, 4)
+            .Select(number => Other($"Guest {number}").Do(ApiCalls.RequestTeams, new RequestTeamsRequest { Teams = [Team.SelfTeamId] }))
+            .ToList();
+        _rig.Await(Team.GetTeamLobby());
+        Open<ProcessingTeamRequestJoinWindow>();
+        applicants[3].Found("Elsewhere");
+        _rig.Tap("BtnAgreeAll").Run(1.2);
+        Assert.Equal(2, Find<VirtualList>("ListItem").ItemCount);
+        _rig.Tap("BtnDisagreeAll").Run(0.6);
+        Assert.Empty(_rig.Await(Team.GetSelfTeamRequests())!.TeamRequests);
+        _rig.Await(Team.GetTeamLobby());
+        Assert.Equal((30, applicants[2].Id), (Team.TeamProfile!.Size, Team.GetTeamMembers()[^1].UserId));
+    }
+
+    [Fact]
+    public void An_invitation_that_failed_can_be_sent_again()
+    {
+        _rig.Founding();
+        var mia = Other("Mia");
+        Open<InviteMembersWindow>();
+        _rig.Link().IsDown = true;
+        _rig.Tap("BtnInvite").Run(0.2);
+        _rig.Link().IsDown = false;
+        _rig.Tap("BtnInvite").Run(0.2);
+        Assert.False(Find<Button>("BtnInvite").Enabled);
+        mia.Do(ApiCalls.AcceptInvitation, new AcceptInvitationRequest { TeamId = Team.SelfTeamId });
+    }
+}

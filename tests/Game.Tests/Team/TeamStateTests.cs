@@ -1,0 +1,144 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Gallery.Exhibits;
+using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Restaurant.Cards;
+using Torvik.Quenbar.Server;
+using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tasks;
+using Torvik.Quenbar.Team;
+using Torvik.Quenbar.Team.Model;
+using Torvik.Quenbar.Team.UI;
+using Torvik.Quenbar.UI.RedPoints;
+
+namespace Torvik.Quenbar.Tests;
+
+static class TeamRigs
+{
+    /// <summary>Tables, save and windows, without the start scene.</summary>
+    public static GameRig WithSave(this GameRig rig)
+    {
+        rig.Await(PersistentObjectsLoader.Initialize());
+        return rig;
+    }
+}
+
+public sealed class TeamStateTests
+{
+    static TeamManager Team => TeamManager.Instance;
+
+    static int Gold => GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.CoinId);
+
+    static void Pass(double hours) => TimeKit.SetServerTimeUtc(TimeKit.GetServerTimeUtc().AddHours(hours));
+
+    [Fact]
+    public void Tasks_count_their_deeds_show_on_the_red_point_and_are_drawn_anew_each_day()
+    {
+        using var rig = GameRig.Start().WithSave();
+        rig.InTeamOfCooks();
+        var profile = GameSave.Current.Get<TeamTaskProfile>();
+        profile.CheckResetTask();
+        for (var replaced = 0; replaced < 20; replaced++)
+        {
+            var deeds = profile.Tasks.ConvertAll(task => task.TaskType);
+            Assert.Equal(4, deeds.Distinct().Count());
+            Assert.DoesNotContain(profile.ReplaceTask(profile.Tasks[0].Id)!.TaskType, deeds);
+        }
+        profile.Tasks = [new(3130007, (int)TaskCompleteType.ETT_TeamChat)];   // three lines
+        TeamEventDefine.SendTextMessage.SendEventMessage();
+        TeamEventDefine.SendEmojiMessage.SendEventMessage();
+        Assert.Equal(2, RedPointEventUtil.CheckRedPointAmount(RedPointEventType.Team));
+        TeamEventDefine.SendTextMessage.SendEventMessage();
+        TeamEventDefine.SendTextMessage.SendEventMessage();
+        Assert.Equal((3, TaskState.Receivable), (profile.Tasks[0].Progress, profile.Tasks[0].State));
+        Assert.True(rig.Await(Team.TeamCheckIn()) && rig.Await(Team.ClaimTeamWeeklyRewards()));
+        Assert.Equal(1, RedPointEventUtil.CheckRedPointAmount(RedPointEventType.Team));
+        Assert.Equal((80, 10), (Team.TeamProfile!.Xp, Team.SelfMember!.Activity));
+        var usable = GameConfig.Current.Get<TeamTaskConfig>().GetCanRandomTasks();
+        Assert.DoesNotContain(usable, row => row.CompleteType == (int)TaskCompleteType.ETT_ClaimDailyReward);
+
+        Pass(hours: 15);
+        profile.CheckResetTask();
+        Assert.Equal((4, 0), (profile.Tasks.Count(task => task.State == TaskState.OnGoing), profile.ReplaceCount));
+        Assert.True(Team.RedPointController.IsCanClaimCheckIn() && !Team.RedPointController.IsCanClaimWeeklyReward());
+    }
+
+    [Fact]
+    public void A_card_leaves_only_when_the_server_has_taken_it_and_counts_for_a_day()
+    {
+        using var rig = GameRig.Start().WithSave();
+        rig.InTeamOfCooks();
+        var card = GameConfig.Current.QueryById<CardEntry>(41001001)!;
+        var owned = card.GetOwnCount();
+        rig.Link().IsDown = true;
+        Assert.False(rig.Await(Team.DonateBooster(card, "")));
+        Assert.Equal((owned, 0), (card.GetOwnCount(), TeamManager.Counters.QueryDonateBoosterCount(card.Quality)));
+        rig.Link().IsDown = false;
+        Assert.True(rig.Await(Team.DonateBooster(card, "")));
+        Assert.Equal((owned - 1, 1), (card.GetOwnCount(), Team.SelfMember!.Donate[0]));
+        foreach (var (hours, counted) in ((double, int)[])[(23.9, 1), (0.2, 0)])
+        {
+            Pass(hours);
+            TeamManager.Counters.CheckResetDonateBooster();
+            Assert.Equal(counted, TeamManager.Counters.QueryDonateBoosterCount(card.Quality));
+        }
+    }
+
+    [Fact]
+    public void A_loading_window_that_is_closed_while_it_opens_does_not_stay()
+    {
+        using var rig = GameRig.Start().WithSave();
+        Team.OpenTeamLoadingWindow(0, "");
+        Team.CloseTeamLoadingWindow();
+        rig.Run(0.3);
+        Assert.Null(UISystem.Current.GetTopWindow());
+        Team.OpenTeamLoadingWindow(0, "");
+        rig.Run(0.3);
+        Assert.IsType<TeamLoadingWindow>(UISystem.Current.GetTopWindow());
+    }
+
+    [Theory]
+    [InlineData("collect")]
+    [InlineData("quit")]
+    [InlineData("crash")]
+    public void A_reward_of_the_server_is_granted_once_however_the_game_ends(string ending)
+    {
+        var folder = Directory.CreateTempSubdirectory("quenbar-owed-").FullName;
+        var copy = Directory.CreateTempSubdirectory("quenbar-owed-").FullName;
+        int before;
+        using (var rig = GameRig.Start(folder).WithSave())
+        {
+            rig.InTeamOfCooks().OpenStreet();
+            before = Gold;
+            Assert.True(rig.Await(Team.TeamCheckIn()));
+            rig.Await(Team.PresentRewards(new() { Rewards = Team.GetTeamCheckIn()!.Rewards.ToRewardItems(), Reason = "TeamCheckIn" }));
+            rig.Run(2);
+            Assert.Equal(before, Gold);
+            if (ending == "collect") rig.Tap("BtnCollect");
+            if (ending == "quit") ApplicationEventsDispatcher.OnApplicationQuit();
+            foreach (var file in Directory.GetFiles(folder, "Save*")) File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+        }
+        using (GameRig.InMainScene(copy))
+        {
+            Assert.Equal(before + 100, Gold);
+            Assert.Empty(GameSave.Current.Get<OwedRewardsProfile>().Rewards);
+        }
+        Directory.Delete(folder, recursive: true);
+        Directory.Delete(copy, recursive: true);
+    }
+
+    [Fact]
+    public void An_approved_request_brings_the_player_into_the_team()
+    {
+        using var rig = GameRig.Start().WithSave();
+        rig.ReadyForTeams().Await(Team.GetTeamLobby());
+        TeamWebSocket.Instance.Initialize();
+        var agreed = 0;
+        using var events = new EventGroup();
+        events.Listen<TeamEventDefine.AgreedToJoinTheTeam>(_ => agreed++);
+        Assert.False(rig.Await(Team.JoinTeam(TeamSetUp.SecretSauce)));
+        Assert.True(rig.Await(Team.RequestTeam(TeamSetUp.SecretSauce)));
+        rig.Until(() => agreed == 1);
+        Assert.True(Team.IsNeedUpdateTeamLobbyData() && rig.Await(Team.GetTeamLobby()));
+        Assert.Equal(TeamTypes.Close, Team.TeamProfile!.Type);
+    }
+}
