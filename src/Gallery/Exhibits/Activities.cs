@@ -14,13 +14,19 @@ public static class Activities
     static readonly Box Upper = new(0, 0, 1080, 1100);
     static readonly Box Middle = new(0, 400, 1080, 1100);
 
+    /// <summary>Through the start scene, so that the server is asked and windows open by themselves.</summary>
+    public static Showcase ArriveOnStreet(this Showcase show)
+    {
+        SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
+        return show.Until(() => SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameMain).Run(2);
+    }
+
     [Exhibit("Activities/Welcome pack")]
     public static void WelcomePack(Showcase show)
     {
         show.WithTrophies(125);
         WelcomePackProfile.Current.ChangeAutoOpenWindow(true);
-        show.OpenStreet();
-        show.Until<WelcomePackWindow>();
+        show.ArriveOnStreet().Until<WelcomePackWindow>();
         show.Run(0.4).Shot().Tap("BtnBuy").Strip("taken", 1.6).Until<MainWindow>();
         show.Run(0.5).Shot("gone").Tap("BtnRank").Until<RankLockWindow>();
         show.Run(0.4).Shot("no leaderboard yet");
@@ -69,8 +75,7 @@ public static class Activities
         foreach (var name in (string[])["Juniper", "Old Tom"])
             new OtherPlayer(show.Link().Server, name)
                 .Do(ApiCalls.InstallReferral, new InstallReferralRequest { ReferrerId = LoginUtils.GetPlayFabId() });
-        show.OpenStreet();
-        show.Run(0.5).Shot("street").Tap("invite_friends").Until<InviteFriendsWindow>();
+        show.ArriveOnStreet().Shot("street").Tap("invite_friends").Until<InviteFriendsWindow>();
         show.Run(0.4).Tap("CompInviteFriendItem1/CompReward").Run(3).Tap("BtnInvite").Run(0.5).Shot();
     }
 }

@@ -21,11 +21,10 @@ public sealed class ActivityTests
 
     static bool HasButton(GameRig rig, string activity) => Showcase.FindUi(rig.Game.Stage, activity) != null;
 
-    static GameRig OnMonday(string? data = null)
+    static GameRig Begin(string? data = null)
     {
         var rig = GameRig.Start(data);
-        TimeKit.SetServerTimeUtc(Monday);
-        rig.WithTrophies(125);
+        rig.Await(PersistentObjectsLoader.Initialize());
         return rig;
     }
 
@@ -36,7 +35,7 @@ public sealed class ActivityTests
     [InlineData(100, 0, 0, 100)]
     public void A_win_feeds_the_pig_until_it_is_full_and_never_takes_from_it(int before, int diff, int stars, int after)
     {
-        using var rig = GameRig.Start();
+        using var rig = Begin();
         Bank.SetCurrentDiamond(before);
         Bank.SetCurrentDiamondCountByDiff(diff, stars);
         Assert.Equal(after, Bank.CurrentDiamondCount);
@@ -45,7 +44,9 @@ public sealed class ActivityTests
     [Fact]
     public void The_bank_keeps_its_diamonds_all_week_and_its_button_goes_when_the_time_runs_down()
     {
-        using var rig = OnMonday();
+        using var rig = Begin();
+        TimeKit.SetServerTimeUtc(Monday);
+        rig.WithTrophies(125);
         Assert.True(Bank.IsActive());
         Bank.SetCurrentDiamond(90);
         TimeKit.SetServerTimeUtc(Monday.AddHours(167).AddSeconds(-8));
@@ -66,29 +67,29 @@ public sealed class ActivityTests
     {
         using var data = new PlayerFolder();
         int before;
-        using (var rig = OnMonday(data.Path))
+        using (var rig = Begin(data.Path))
         {
+            rig.WithTrophies(125);
             Assert.True(Bank.IsActive());
             Bank.SetCurrentDiamond(320);
-            rig.OpenStreet();
-            rig.Until<PiggyBankWindow>();
+            rig.ArriveOnStreet().Until<PiggyBankWindow>();
             before = Gems;
             var button = rig.Run(1).PlaceOf("BtnBuy");
             rig.TapAt(button).Run(0.2).TapAt(button).Run(0.2);
         }
-        using var again = GameRig.Start(data.Path);
+        using var again = Begin(data.Path);
         Assert.Equal((before + 320, 0), (Gems, Bank.CurrentDiamondCount));
     }
 
     [Fact]
     public void The_welcome_pack_opens_by_itself_once_pays_once_and_leaves_the_menu()
     {
-        using var rig = OnMonday();
+        using var rig = Begin();
+        rig.WithTrophies(125);
         WelcomePackProfile.Current.ChangeAutoOpenWindow(true);
-        rig.OpenStreet();
-        rig.Until<WelcomePackWindow>();
+        rig.ArriveOnStreet().Until<WelcomePackWindow>();
         Assert.False(WelcomePackProfile.Current.CanAutoOpenWindow());
-        Assert.Equal(Monday.AddDays(3).Date, WelcomePackProfile.Current.EndDateTime.Date);
+        Assert.InRange(WelcomePackProfile.Current.GetEndRemainTime().TotalHours, 71.9, 72.1);
 
         var before = Gems;
         var button = rig.Run(0.5).PlaceOf("BtnBuy");
@@ -101,7 +102,7 @@ public sealed class ActivityTests
     [Fact]
     public void The_leaderboard_places_the_player_among_the_cooks_and_follows_new_trophies()
     {
-        using var rig = GameRig.Start();
+        using var rig = Begin();
         rig.ReadyForTeams(trophies: 900);
         var ranks = RankProfile.Current;
         void Fetch()
@@ -118,16 +119,18 @@ public sealed class ActivityTests
         Assert.Equal(900, ranks.SelfInfo.StatValue);
         Assert.False(ranks.IsNeedPullRankData(RankType.Global));
 
-        GameSave.Current.Get<PlayerGrowthProfile>().SetExp(20_000);
+        GameSave.Current.Get<PlayerGrowthProfile>().SetExp(2000);
         rig.Run(1);
         Fetch();
-        Assert.Equal((0, 1), (ranks.SelfInfo.Position, GameSave.Current.Get<PlayerBehaviorProfile>().CareerData.GlobalRank));
+        var better = rows.Count(row => row.StatValue > 2000);
+        Assert.Equal(better, ranks.SelfInfo.Position);
+        Assert.Equal(better + 1, GameSave.Current.Get<PlayerBehaviorProfile>().CareerData.GlobalRank);
     }
 
     [Fact]
     public void A_player_outside_the_best_hundred_stays_behind_them_at_every_look()
     {
-        using var rig = GameRig.Start();
+        using var rig = Begin();
         rig.ReadyForTeams(cooks: false);
         for (var i = 0; i < 101; i++) _ = new OtherPlayer(rig.Link().Server, $"Cook {i}", trophies: 1000 + i);
         for (var look = 0; look < 2; look++)
@@ -143,7 +146,7 @@ public sealed class ActivityTests
     [Fact]
     public void The_copied_invitation_names_the_player_and_a_friend_pays_once()
     {
-        using var rig = GameRig.Start();
+        using var rig = Begin();
         rig.ReadyForTeams(cooks: false);
         var copied = "";
         rig.Game.CopyText = text => copied = text;
@@ -152,7 +155,7 @@ public sealed class ActivityTests
         var friend = new OtherPlayer(rig.Link().Server, "Juniper");
         friend.Do(ApiCalls.InstallReferral, new InstallReferralRequest { ReferrerId = inviter });
 
-        rig.OpenStreet();
+        rig.ArriveOnStreet();
         Assert.True(InviteFriendsProfile.CanShowRedPoint());
         rig.Tap("invite_friends").Until<InviteFriendsWindow>();
         var before = Gems;

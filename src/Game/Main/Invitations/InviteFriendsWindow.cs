@@ -41,7 +41,7 @@ public sealed class InviteFriendItem : UIComponent
     [Child] readonly Text _textPlayerName = null!;
     [Child] readonly Text _textInviteJoin = null!;
     [Child] readonly Button _compReward = null!;
-    [Child("CompReward/Plate")] readonly Loader _plate = null!;
+    [Child("CompReward/Plate")] readonly Image _plate = null!;
     [Child("CompReward/LoaderIcon")] readonly Loader _loaderIcon = null!;
     [Child("CompReward/TextAmount")] readonly Text _textAmount = null!;
 
@@ -70,7 +70,7 @@ public sealed class InviteFriendItem : UIComponent
     {
         _claimState.Page = _friend.IsClaimed ? "Claimed" : "Normal";
         _compReward.Touchable = _friend.HasReward;
-        _plate.Url = _friend.HasReward ? "ui://Kit/button-yellow-96" : "ui://Kit/button-disabled-96";
+        _plate.Visible = _friend.HasReward;
         if (_friend.HasReward) _claimable.Play(times: -1);
         else _claimable.Stop();
     }
