@@ -39,6 +39,7 @@ sealed class LeaderboardLoad : IBenchLoad
             var trophies = new StatisticUpdate { StatisticName = StatisticNames.Trophy, Value = Random.Shared.Next(1, 9000) };
             await run.Ask<ResultEmpty>(player, ApiCalls.UpdateLeaderboardStats, new UpdateLeaderboardStats { Statistics = [trophies] });
             await run.Ask<GetLeaderboardResult>(
-                player, ApiCalls.GetLeaderboard, new GetLeaderboardRequest { StatisticName = StatisticNames.Trophy, MaxResultsCount = 100 });
+                player, ApiCalls.GetLeaderboard,
+                new GetLeaderboardRequest { StatisticName = StatisticNames.Trophy, MaxResultsCount = 100 });
         });
 }

@@ -46,7 +46,9 @@ public sealed class PiggyBankBarComp : AbstractUIComponent
     {
         if (_bank.LastDiamondCount == _bank.CurrentDiamondCount) return;
         using var block = UITouchController.Block(this);
-        _ = Tween.Value((float)_bank.LastDiamondCount, _bank.CurrentDiamondCount, RunTime, SetProgress).SetEase(Ease.Linear).SetTarget(this);
+        _ = Tween.Value((float)_bank.LastDiamondCount, _bank.CurrentDiamondCount, RunTime, SetProgress)
+            .SetEase(Ease.Linear)
+            .SetTarget(this);
         await Clock.Game.Delay(RunAndRest, this);
         _bank.SetLastDiamond();
     }

@@ -39,7 +39,8 @@ public sealed class PiggyBankWindow : UIWindowView, IClosableWindow
         _btnClose.Click.Add(CloseWindow);
         _richTextDes.Value = (Bank.IsFull()
             ? StringUtils.GetLocalizedString("PIGGY_BANK_FULL_TIPS")
-            : StringUtils.GetLocalizedString("PIGGY_BANK_NOT_FULL_TIPS", Bank.GetStageDiamondList()[1], Bank.GetMaxStageDiamondCount())) ?? "";
+            : StringUtils.GetLocalizedString("PIGGY_BANK_NOT_FULL_TIPS", Bank.GetStageDiamondList()[1], Bank.GetMaxStageDiamondCount()))
+            ?? "";
         _textCountDown.CountTo(Bank.EndDateTime);
         _pig = (await UiToolkitUtils.CreateObjectToGraph(Pig, _graphPig))?.GetInChildren<SkeletalAnimator>();
         SetPigState();

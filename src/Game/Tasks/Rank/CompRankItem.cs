@@ -93,7 +93,8 @@ public sealed class CompRankItem : AbstractUIComponent
             if (window.IsDisposed || UISystem.Current.GetTopWindow() != window) return;
             Log.Info($"[RankProfile] 获取 {player.UserId} 玩家生涯数据成功");
             UIWindowHelper.Open(
-                nameof(PersonalInformationWindow), new PersonalInformationWindowData { UserStats = answer.UserStats, UserProfile = player });
+                nameof(PersonalInformationWindow),
+                new PersonalInformationWindowData { UserStats = answer.UserStats, UserProfile = player });
         }
         catch (ServerHttpException failure)
         {
