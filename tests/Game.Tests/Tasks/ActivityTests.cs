@@ -96,6 +96,7 @@ public sealed class ActivityTests
         rig.TapAt(button).TapAt(button).Until<MainWindow>();
         Assert.Equal(before + 100, Gems);
         Assert.Equal((false, true), (HasButton(rig, "welcome_pack"), HasButton(rig, "piggy_bank")));
+        TimeKit.SetServerTimeUtc(TimeKit.GetServerTimeUtc().AddDays(5));
         Assert.Equal(ActivityStatus.Unavailable, WelcomePackProfile.Current.GetStatus());
     }
 

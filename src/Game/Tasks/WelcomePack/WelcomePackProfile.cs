@@ -19,7 +19,8 @@ public sealed class WelcomePackProfile() : BaseActivity(InGameEventNames.WELCOME
     public override ActivityStatus GetStatus()
     {
         if (!EntryUnlockHelper.IsEntryUnlock(SharedConsts.LuckyBoxSystemId)) return ActivityStatus.Unavailable;
-        ShopProfile.Current.CheckGiftRefresh();
+        // Later packs are the shop's affair: on a new day they stay due until it opens, and each refresh would ask for this status again.
+        if (Gift.IsWelcomePark || Gift.StartTime.Length == 0) ShopProfile.Current.CheckGiftRefresh();
         if (!Gift.IsWelcomePark)
         {
             ResetTime();
