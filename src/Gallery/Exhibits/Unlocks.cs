@@ -1,5 +1,6 @@
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Player.Unlock;
+using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.Gallery.Exhibits;
 
