@@ -56,6 +56,7 @@ public class CampaignTests
         var result = Assert.IsAssignableFrom<GameWinWindowBase>(UISystem.Current.GetTopWindow());
         Assert.Contains($"+{Gold - gold}", Texts(result));
         rig.Tap("BtnNext").Run(4).TapThroughUnlocks();
+        if (UISystem.Current.GetTopWindow() is PiggyBankWindow) rig.Tap("BtnBuy").Run(5);
         if (UISystem.Current.GetTopWindow() is PreparationWindow) rig.Tap("PreparationWindow/CompTopContent/BtnBack").Run(1);
         Assert.Contains($"{Gold}", Texts(Assert.IsType<MainWindow>(UISystem.Current.GetTopWindow())));
     }
