@@ -4,6 +4,7 @@ using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
 using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.Tests;
 
@@ -56,8 +57,10 @@ public class CampaignTests
         var result = Assert.IsAssignableFrom<GameWinWindowBase>(UISystem.Current.GetTopWindow());
         Assert.Contains($"+{Gold - gold}", Texts(result));
         rig.Tap("BtnNext").Run(4).TapThroughUnlocks();
-        if (UISystem.Current.GetTopWindow() is RateUs.RateUsWindow rating)   // after the bonus level
+        for (var offers = 0; offers < 2; offers++)   // both may be due after the bonus level
         {
+            if (UISystem.Current.GetTopWindow() is PiggyBankWindow) rig.Tap("BtnBuy").Run(5);
+            if (UISystem.Current.GetTopWindow() is not RateUs.RateUsWindow rating) continue;
             rating.CloseWindow();
             rig.Run(4).TapThroughUnlocks();
         }
