@@ -35,7 +35,7 @@ public static class MoonLagoon
     [Exhibit("Moon Lagoon/Look 3")]
     public static void Violet(Showcase show) => InTheRush(show, look: 3);
 
-    [Exhibit("Moon Lagoon/Against the boss")]
+    [Exhibit("Moon Lagoon/Captain Coral")]
     public static void Boss(Showcase show) => InTheRush(show, look: 2, level: 21004015);
 
     [Exhibit("Moon Lagoon/Fish")]

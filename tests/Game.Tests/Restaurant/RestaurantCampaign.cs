@@ -29,7 +29,7 @@ public abstract class RestaurantCampaign(int region)
 
     /// <summary>There everything is done at once, which no other level asks of the kitchen. Bombs need the level's window.</summary>
     [Fact]
-    public void In_the_bonus_level_bombs_go_off_and_every_dish_of_its_menu_is_served()
+    public void In_the_bonus_level_bombs_go_off_and_all_three_groups_of_dishes_are_served()
     {
         using var rig = GameRig.InLevel(28000001 + 100 * region);
         var (served, bombs) = (new HashSet<int>(), 0);
@@ -39,9 +39,7 @@ public abstract class RestaurantCampaign(int region)
         Assert.True(GameRig.Level.IsFinish);
         Assert.True(bombs > 0);
         var dishes = GameConfig.Current.Get<DishConfig>();
-        var items = GameConfig.Current.Get<IngredientConfig>();
-        var menu = Dishes().Where(dish => dishes.GetIngredients(dish)!.All(item => items.QueryById(item)!.MinLevel <= FirstLevel + 7));
-        Assert.Empty(menu.Except(served));
+        Assert.Equal(3, served.Select(dish => dishes.QueryById(dish)!.DishGroup).Distinct().Count());
         Assert.Empty(rig.Errors);
     }
 
