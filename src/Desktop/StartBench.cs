@@ -10,11 +10,14 @@ static class StartBench
     const int OnTheStreet = 4000;   // milliseconds that a quick player looks at it
     const int FirstFrames = 1800;
 
+    /// <summary>Of each restaurant the level that loads most: the whole kitchen and a boss.</summary>
+    static readonly int[] Finals = [21001020, 21002015, 21003015, 21004015];
+
     /// <returns>
     /// Milliseconds to the first picture, to a main screen that can be touched, from there into a kitchen,
-    /// and of the slowest frame while everything there happens for the first time.
+    /// of the slowest such way into any restaurant, and of the slowest frame while everything in a kitchen happens for the first time.
     /// </returns>
-    public static (double FirstFrame, double MainScreen, double LevelLoad, double SlowestFrame) Measure()
+    public static (double FirstFrame, double MainScreen, double LevelLoad, double SlowestLoad, double SlowestFrame) Measure()
     {
         using var game = new Game(new() { Deterministic = false, Screen = (720, 1560) });
         using var server = new ServerChoice(game);
@@ -28,11 +31,29 @@ static class StartBench
         if (GameSave.Current.Get<MetaProfile>().ParentSignature.Length == 0)
             throw new InvalidOperationException("The save has not reached the game's own server");
         Thread.Sleep(OnTheStreet);
-        var chosen = SinceStart();
-        LevelInfo.Current.LevelId = BenchCommand.BusyLevel;
-        SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
-        Play(IsInKitchen);
-        return (first, main, SinceStart() - chosen, PlayFirstGuests());
+        var firstLoad = Enter(BenchCommand.BusyLevel);
+        var slowestFrame = PlayFirstGuests();
+        var slowestLoad = firstLoad;
+        foreach (var level in Finals)
+        {
+            JumpTo(SharedConsts.SceneNameMain, IsOnTheStreet);
+            slowestLoad = Math.Max(slowestLoad, Enter(level));
+        }
+        return (first, main, firstLoad, slowestLoad, slowestFrame);
+
+        double Enter(int level)
+        {
+            var chosen = SinceStart();
+            LevelInfo.Current.LevelId = level;
+            JumpTo(SharedConsts.SceneNameGameScene, IsInKitchen);
+            return SinceStart() - chosen;
+        }
+
+        void JumpTo(string scene, Func<bool> isThere)
+        {
+            SceneEventDefine.JumpScene.SendEventMessage(scene);
+            Play(isThere);
+        }
 
         double PlayFirstGuests()
         {
@@ -50,6 +71,7 @@ static class StartBench
 
         void Play(Func<bool> isReached, Action? shown = null)
         {
+            var end = SinceStart() + Longest * 1000;
             for (var last = Stopwatch.GetTimestamp(); !isReached();)
             {
                 var passed = Stopwatch.GetElapsedTime(last).TotalSeconds;
@@ -58,7 +80,7 @@ static class StartBench
                 screen.Draw(game.Draw, game.View.Scale, game.Frame);
                 shown?.Invoke();
                 server.AfterFrame();
-                if (BootStrap.Problem != null || SinceStart() > Longest * 1000)
+                if (BootStrap.Problem != null || SinceStart() > end)
                     throw new InvalidOperationException("Quenbar does not get to where a player can play");
             }
         }
@@ -66,6 +88,9 @@ static class StartBench
 
     /// <summary>The loading screen is gone and the player looks at the guests' places.</summary>
     static bool IsInKitchen() => LevelManager.Instance != null && Game.Current.World.Find(SharedConsts.SceneNameLoading) == null;
+
+    static bool IsOnTheStreet() =>
+        SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameMain && !Game.Current.Get<SceneSwitch>().IsRunning;
 
     static bool IsUsable() =>
         SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameMain && UITouchController.IsEnabled

@@ -35,8 +35,8 @@ sealed partial class TextsExist : IContentRule
         return keys;
     }
 
-    /// <summary>Two words or more. The names of the system's own settings look the same.</summary>
-    [GeneratedRegex(@"^(?!LC_|REGEX_)[A-Z][A-Z0-9]+(_[A-Z0-9]+)+$")]
+    /// <summary>Two words or more. The names of the system's own settings, and one state of a duel's ticket, look the same.</summary>
+    [GeneratedRegex(@"^(?!LC_|REGEX_|TIMED_OUT$)[A-Z][A-Z0-9]+(_[A-Z0-9]+)+$")]
     private static partial Regex Key();
 
     static IEnumerable<string?> Keys(DataEntry row) => RowNeeds.All.SelectMany(needs => needs.Texts(row));

@@ -16,12 +16,6 @@ sealed class SoundBuilder : IBuilder
     /// <summary>Where the effects are written, seen from content/.</summary>
     const string EffectSource = "../src/ContentBuild/Sound";
 
-    /// <summary>What is played where a place has no music of its own yet.</summary>
-    static readonly Dictionary<Bgm, Bgm> StandIns = new()
-    {
-        [Bgm.Restaurant4] = Bgm.Restaurant1,
-    };
-
     /// <summary>Changes with the instruments and whatever else all sounds are made with.</summary>
     static readonly Lazy<string> Instruments = new(() =>
     {
@@ -82,7 +76,6 @@ sealed class SoundBuilder : IBuilder
         foreach (var music in Enum.GetValues<Bgm>())
         {
             var address = MusicFolder + music;
-            if (!addresses.Contains(address)) address = MusicFolder + StandIns.GetValueOrDefault(music);
             if (addresses.Contains(address)) data.BgmEntries.Add(new() { Id = music, Path = address });
             else report.Error(MusicFolder + music + SongSuffix, 1, $"there is no music for {music}");
         }

@@ -98,6 +98,15 @@ public sealed class ContentStore
         foreach (var address in _nodes.Keys.Where(which).ToArray()) _nodes.Remove(address);
     }
 
+    /// <summary>Forgets the trees and pictures below a folder, so that their memory and their pixels go once nothing shows them.</summary>
+    public void ForgetFolder(string folder)
+    {
+        bool IsBelow(string address) => address.StartsWith(folder, StringComparison.Ordinal);
+        Forget(IsBelow);
+        foreach (var address in _pictures.Keys.Where(IsBelow).ToArray())
+            if (_pictures.Remove(address, out var picture)) picture?.IsForgotten = true;
+    }
+
     /// <summary>A file that could not be read may have come meanwhile.</summary>
     public void ForgetUnreadable()
     {

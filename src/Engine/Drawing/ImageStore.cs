@@ -59,10 +59,13 @@ sealed class ImageStore : IDisposable
         }
     }
 
-    /// <summary>Over its budget the store drops what was not on screen for the longest time.</summary>
+    /// <summary>Drops forgotten art, and over its budget what was not on screen for the longest time.</summary>
     public void Sweep(long frame)
     {
-        if (_bytes <= Budget || frame % SweepEvery != 0) return;
+        if (frame % SweepEvery != 0) return;
+        foreach (var (key, kept) in _images)
+            if (key.Art.IsForgotten && kept.LastFrame < frame - 2) Drop(key, kept);
+        if (_bytes <= Budget) return;
         foreach (var (key, kept) in _images.OrderBy(pair => pair.Value.LastFrame).ToArray())
         {
             if (_bytes <= Budget * 2 / 3 || kept.LastFrame >= frame - 2) return;

@@ -106,6 +106,9 @@ public sealed class Figure : SceneRenderer
     /// <summary>Figures that are made from now on are read anew.</summary>
     public static void ForgetAll() => FigureData.ForgetAll();
 
+    /// <summary>The same for those below a folder.</summary>
+    public static void ForgetFolder(string folder) => FigureData.ForgetFolder(folder);
+
     /// <summary>Starts a clip at once. One that the figure lacks counts as ended at once.</summary>
     public void Play(string clip, bool loop = true, int track = 0, Action? completed = null)
     {

@@ -73,6 +73,13 @@ sealed class FigureData
 
     public static void ForgetAll() => Game.Current.Set<Library>(null);
 
+    public static void ForgetFolder(string folder)
+    {
+        var library = Game.Current.Get<Library>().Figures;
+        foreach (var address in library.Keys)
+            if (address.StartsWith(folder, StringComparison.Ordinal)) library.Remove(address);
+    }
+
     public static FigureData? Find(string address)
     {
         var library = Game.Current.Get<Library>().Figures;
@@ -101,7 +108,7 @@ sealed class FigureData
         foreach (var child in node.Children)
         {
             if (child.Name == "part") Try(address, child, () => ReadPart(address, child));
-            else if (child.Name == "clip") Try(address, child, () => ReadClip(address, child));
+            else if (child.Name == "clip") Try(address, child, () => ReadClips(address, child));
             else Game.Current.Content.Fault(address, child, "a figure has parts and clips");
         }
         foreach (var child in node.Children)
@@ -148,9 +155,15 @@ sealed class FigureData
         }
     }
 
-    void ReadClip(string address, ContentNode node)
+    /// <summary>With each="1,2" it is one clip for each word, for which {} stands in its name and face.</summary>
+    void ReadClips(string address, ContentNode node)
     {
-        var name = node["name"] ?? throw new FormatException("a clip has no name");
+        foreach (var word in (node["each"] ?? "").Split(',')) ReadClip(address, node, word);
+    }
+
+    void ReadClip(string address, ContentNode node, string word)
+    {
+        var name = node["name"]?.Replace("{}", word) ?? throw new FormatException("a clip has no name");
         var clip = new FigureClip { Name = name };
         foreach (var child in node.Children) Try(address, child, () => clip.Lines.Add((-1, MotionLine.Read(child))));
         clip.Length = clip.Lines.Select(line => line.Line.End).DefaultIfEmpty(0).Max();
@@ -159,8 +172,8 @@ sealed class FigureData
         {
             switch (key)
             {
-                case "name" or "like": break;
-                case "face": clip.Face = value; break;
+                case "name" or "each" or "like": break;
+                case "face": clip.Face = value.Replace("{}", word); break;
                 case "blink": clip.Blinks = ContentValue.Flag(value); break;
                 case "length": clip.Length = ContentValue.Number(value); break;
                 default: throw new FormatException($"a clip has no '{key}'");

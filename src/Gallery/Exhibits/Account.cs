@@ -1,6 +1,7 @@
 using System.Text;
 using Torvik.Quenbar.Gallery.Realtime;
 using Torvik.Quenbar.Player.Growth;
+using Torvik.Quenbar.Protocol;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Server;
 using Torvik.Quenbar.Shop.Rewards;
@@ -56,15 +57,25 @@ public static class Account
     [Exhibit("Realtime/Matchmaking")]
     public static void Matchmaking(Showcase show)
     {
-        _ = new MatchmakingDemo(show.LogIn());
-        show.Shot();
+        var demo = new MatchmakingDemo(show.LogIn());
+        show.Tap("ButtonStartMatchmaking").Run(3.5).Shot("queued");
+        var other = new StandIn(show.Link().Server.Rules).Search();
+        show.Until(() => demo.Client is { IsConnectedToServer: true });
+        other.Connect();
+        show.Run(0.2).Shot();
     }
 
     [Exhibit("Realtime/ServerTest")]
     public static void Connection(Showcase show)
     {
-        _ = new ServerTest(show);
-        show.Shot();
+        var server = show.Link().Server.Rules;
+        var (own, other) = (new StandIn(server).Search(), new StandIn(server).Search());
+        show.Until(() => own.Ticket.Status == MatchmakingStatus.COMPLETED);
+        _ = new ServerTest(show) { PlayerSessionId = own.Ticket.PlayerSessionId };
+        other.Connect();
+        show.Tap("ButtonConnect").Run(0.2).Tap("ButtonPing").Shot();
+        show.Tap("ButtonSendPlayerStats").Tap("ButtonSendPlayerScore").Tap("ButtonDisconnect");
+        show.Until(() => other.Heard[^1].OpCode == DuelOpCodes.SessionEnded).Run(0.2).Shot("ended");
     }
 
     static void Progress(int levelId, int trophies, int gold)

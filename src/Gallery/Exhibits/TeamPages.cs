@@ -54,8 +54,9 @@ public static class TeamPages
     public static void NoAnswer(Showcase show)
     {
         show.WithTrophies(400).OpenTeamPage().Shot().LogIn();   // before the login every call fails
-        show.Link().Delay = 1;
-        show.Tap("BtnRetry").Run(0.7).Shot("loading").Run(2).Shown<JoinTeamView>("CompJoinTeamView");
+        show.Link().Delay = 2;
+        show.GoToPage(NavigationButtonType.PVE).GoToPage(NavigationButtonType.Team).Shot("loading");
+        show.Run(2).Shown<JoinTeamView>("CompJoinTeamView");
     }
 
     [Exhibit("Team/Lobby")]
@@ -73,6 +74,8 @@ public static class TeamPages
         show.OpenTeamPage().Shot().Tap("BtnInfo").Run(0.6).Shot("team").Tap("BtnClose").Run(0.5);
         show.TapIn(show.Shown<VirtualList>("ListMember").ItemAt(1)!, "BtnMoreInfo").Run(0.4).Shot("member");
         show.Tap("BtnMemberInfoTransfer").Run(0.6).Shot("hand over").Tap("BtnConfirm").Run(1).Shot("handed over");
+        show.Tap("BtnClose").Run(0.5).TapIn(show.Shown<VirtualList>("ListMember").ItemAt(0)!, "BtnMoreInfo").Run(0.4).Shot("self");
+        show.Tap("BtnViewProfile").Run(0.8).Shot("own card");
     }
 
     [Exhibit("Team/Quests")]

@@ -34,6 +34,7 @@ public static class SharedConsts
 
     public const int RankSystemId = 360003;
     public const int DailyTaskSystemId = 360004;
+    public const int DuelSystemId = 360005;
     public const int LuckyBoxSystemId = 360006;
     public const int LuckySpinSystemId = 360007;
     public const int SuperLuckySpinSystemId = 360008;

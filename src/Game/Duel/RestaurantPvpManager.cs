@@ -1,21 +1,36 @@
-using Torvik.Quenbar.Restaurant.Level;
-
 namespace Torvik.Quenbar.Duel;
 
-/// <summary>Leads duels. No duel can begin yet.</summary>
+/// <summary>The one way into a duel: it holds the player's session, and the robot when one stands in for the opponent.</summary>
 public sealed class RestaurantPvpManager : Singleton<RestaurantPvpManager>
 {
-    /// <summary>The running duel, or null.</summary>
-    public RestaurantPvpRuntimeData? RuntimeData { get; set; }
-}
+    IPvpEvent? _pkEvent;
+    RobotManager? _robotManager;
 
-public sealed class RestaurantPvpRuntimeData
-{
-    /// <summary>The level that the server sent for this duel.</summary>
-    public LevelEntry? LevelEntry { get; set; }
+    /// <summary>The cards that the player takes into the duel.</summary>
+    public List<int> UsedCardIds = [];
 
-    /// <summary>What the other player has reached, as far as it is known here.</summary>
-    public int OpponentRestaurantScore { get; set; }
+    public IPvpEvent PKEvent => _pkEvent ??= new UserPvpEvent();
 
-    public LevelEntry? GetLevelEntryDeepCopy() => LevelEntry == null ? null : CopyUtils.DeepCopyByBin(LevelEntry);
+    public RobotManager RobotManager => _robotManager ??= new();
+
+    public bool IsMatchmakingWithRobot { get; private set; }
+
+    /// <summary>Of the running or last duel; null before the first search.</summary>
+    public RestaurantPvpRuntimeData? RuntimeData => PKEvent.RuntimeData;
+
+    /// <summary>True once an opponent is found and the duel's connection stands.</summary>
+    public Task<bool> StartMatchmaking()
+    {
+        IsMatchmakingWithRobot = RobotManager.IsMatchmakingWithRobot();
+        if (IsMatchmakingWithRobot) RobotManager.StartMatchmaking();
+        return PKEvent.StartMatchmaking();
+    }
+
+    public void StopMatchmaking()
+    {
+        PKEvent.StopMatchmaking();
+        _robotManager?.StopMatchmaking();
+    }
+
+    public void CheckClearRobot() => _robotManager?.ClearRobot();
 }

@@ -75,9 +75,10 @@ static class BenchCommand
         await Task.WhenAll(loads.Select(load => load.Run(run)));
         server.Refresh();
         var cores = (server.TotalProcessorTime - busyBefore) / Stopwatch.GetElapsedTime(began);
-        Console.WriteLine($"{run.Players.Count} players for {run.Length.TotalSeconds} s");
+        Console.WriteLine($"players {run.Players.Count}\nseconds {run.Length.TotalSeconds}");
         foreach (var timing in run.Timings) Console.WriteLine(timing);
-        Console.WriteLine($"server: {cores:0.00} cores (goal {MostCores}), {server.PeakWorkingSet64 >> 20} MB (goal {MostMegabytes})");
+        Console.WriteLine(FormattableString.Invariant($"server_cores {cores:0.00}\nserver_cores_goal {MostCores}"));
+        Console.WriteLine($"server_mb {server.PeakWorkingSet64 >> 20}\nserver_mb_goal {MostMegabytes}");
         return run.Timings.All(timing => timing.Lost == 0);
     }
 }

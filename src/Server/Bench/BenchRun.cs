@@ -16,7 +16,7 @@ sealed class BenchRun(ServerLink link, TimeSpan length)
 
     public ConcurrentQueue<Timing> Timings { get; } = [];
 
-    /// <summary>A line of the report.</summary>
+    /// <summary>Something that the report tells of, with one name and value a line.</summary>
     /// <param name="goal">Milliseconds for the 99th percentile.</param>
     public Timing Time(string name, double goal)
     {
@@ -83,7 +83,16 @@ sealed class Timing(string name, double goal)
         return sorted[sorted.Count * percent / 100];
     }
 
-    public override string ToString() =>
-        $"{name}: {_milliseconds.Count} done, {Lost} lost, median {Percentile(50):0.0} ms, "
-        + $"99th percentile {Percentile(99):0.0} ms (goal {goal})";
+    public override string ToString()
+    {
+        var key = name.Replace(' ', '_');
+        return FormattableString.Invariant(
+            $"""
+            {key}_done {_milliseconds.Count}
+            {key}_lost {Lost}
+            {key}_median_ms {Percentile(50):0.0}
+            {key}_p99_ms {Percentile(99):0.0}
+            {key}_p99_goal_ms {goal}
+            """);
+    }
 }

@@ -117,7 +117,7 @@ public sealed class SideTests
         rig.Game.Settings.Debug = true;
         SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
         rig.Until<IMainWindow>();
-        rig.Tap("BtnDebug").Until<DebugWindow>();
+        rig.Tap("PveView/BtnDebug").Until<DebugWindow>();
         Press("BtnReward", ("InputRewardId", $"{SharedConsts.CoinId}"), ("InputRewardCount", "700"));
         Assert.Equal(700, GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.CoinId));
         Press("BtnAddPlayerExp", ("InputAddExp", "99999"));

@@ -125,6 +125,15 @@ public class TeamPageTests
     }
 
     [Fact]
+    public void A_page_that_could_not_be_fetched_offers_another_try()
+    {
+        using var game = GameRig.InMainScene();
+        game.ReadyForTeams(cooks: false).Link().IsDown = true;
+        game.GoToPage(NavigationButtonType.Team).Run(1).Link().IsDown = false;
+        Assert.NotNull(Showcase.FindUi(game.Tap("BtnRetry").Run(1).Game.Stage, "CompJoinTeamView"));
+    }
+
+    [Fact]
     public void An_ad_replaces_a_task_and_the_offer_of_help()
     {
         using var game = Founder();

@@ -40,13 +40,5 @@ sealed class CookingSounds : IRecipes
         ["TapMeat"] = new(Touch - 2, 0.4, s => s.Add(Pop(50, -5, 0.06), 0, 0.9).Play("knife", "x", 0.01, force: 0.25), 0.10),
         ["FlipSide"] = new(Notice - 3, 0.7, s => s.Add(Whoosh(0.20, 700, 2200, s.Dice), 0, 0.5).Play("lid", "x", 0.20, force: 0.3)
             .Add(Sizzle(0.4, 0.7, s.Dice).Shape(t => 1 - 2.5 * t), 0.20, 0.5), 0.12),
-        ["CastingRod"] = new(Notice - 2, 1.2, s => s.Add(Whoosh(0.30, 600, 3000, s.Dice, 0.8, 0.6), 0, 0.8).Play("rim", "x x x x x", 0.25, 0.05, 0.25)
-            .Add(Pop(62, 9, 0.08), 0.62, 0.7)),
-        ["PullRod"] = new(Notice - 2, 1.1, s => s.Play("rim", "x x x x x x x", 0, 0.045, 0.3).Add(Pop(57, 12, 0.09), 0.32, 0.8)
-            .Add(Bubbles(0.5, 40, 700, s.Dice).Shape(t => 1 - 2 * t), 0.33, 0.6)),
-        ["CrabPotDown"] = new(Notice - 3, 1.3, s => s.Play("lid", "x", force: 0.3).Add(Pop(48, -7, 0.14), 0.20, 0.9)
-            .Add(Bubbles(0.9, 26, 380, s.Dice).Shape(t => 1 - t / 0.9), 0.25)),
-        ["CrabPotUp"] = new(Notice - 2, 1.2, s => s.Add(Bubbles(0.4, 40, 600, s.Dice).Shape(t => t / 0.4), 0).Add(Pop(53, 11, 0.11), 0.36, 0.9)
-            .Play("lid", "x x", 0.46, 0.09, 0.35)),
     };
 }

@@ -8,12 +8,13 @@ sealed class DuelSounds : IRecipes
 {
     public Dictionary<string, Effect> ByName => new()
     {
-        // Drafts: not yet heard at their moment.
+        // A star is heard when it lands or breaks; the chord of a promotion falls on its burst.
         ["PvpAStarShow"] = new(Notice, 0.9, s => s.Add(Pop(67, 7, 0.05), 0, 0.5).Play("glock", "f6", 0.03, force: 0.45), 0.3),
-        ["PvpStarImprove"] = new(Notice + 1, 1, s => s.Play("glock", "c6 f6", 0, 0.06, 0.5).Play("kalimba", "f5", 0.06), 0.3),
+        ["PvpStarImprove"] = new(Notice + 1, 1, s => s.Play("block", "f4", force: 0.45).Play("glock", "c6 f6 a6", 0, 0.06, 0.5)
+            .Play("kalimba", "f5", 0.06), 0.3),
         ["PvpStarSplit"] = new(Notice, 1, s => s.Play("glass", "a6 f6 d6", 0, 0.05, 0.45).Play("marimba", "a4 f4", 0.05, 0.1, 0.4), 0.3),
-        ["PvpTierSplit"] = new(Notice + 1, 1.4, s => s.Play("plate", "f5 d5", 0, 0.06, 0.6).Play("glass", "c7 a6 f6 d6", 0.04, 0.05, 0.4)
-            .Play("horn", "f4 d4", 0.10, 0.18, 0.35, 0.16), 0.3),
+        ["PvpTierSplit"] = new(Notice + 1, 1.4, s => s.Play("kick", "x", force: 0.6).Play("plate", "f5 d5", 0, 0.06, 0.6)
+            .Play("glass", "c7 a6 f6 d6", 0.04, 0.05, 0.4).Play("horn", "f4 d4", 0.10, 0.18, 0.35, 0.16), 0.3),
         ["PvpTierImprove1"] = new(Reward + 1, 2.6, s => s.Play("harp", "f3 c4 f4 a4 c5 f5 a5 c6", 0, 0.07, 0.45, 1.2, grow: 0.03)
             .Play("accordion", "f4+a4+c5", 0.56, ring: 0.7, force: 0.6).Play("horn", "f4+c5", 0.56, ring: 0.6)
             .Play("glock", "f6 c7 a6 f7", 0.56, 0.10, 0.45), 0.4),

@@ -1,3 +1,5 @@
+using Torvik.Quenbar.Protocol;
+
 namespace Torvik.Quenbar.EventDefine;
 
 /// <summary>The duel. What arrived lies in the duel's own data before its message is sent.</summary>
@@ -76,6 +78,16 @@ public static partial class RestaurantPvpDefine
     public sealed record ReceivedPlayerEmoji : IEventMessage
     {
         public static void SendEventMessage() => Events.Send(new ReceivedPlayerEmoji());
+    }
+
+    public sealed record ReceivedSkill(MessageUseItem Message) : IEventMessage
+    {
+        public static void SendEventMessage(MessageUseItem message) => Events.Send(new ReceivedSkill(message));
+    }
+
+    public sealed record RobotReceivedSkill(MessageUseItem Message) : IEventMessage
+    {
+        public static void SendEventMessage(MessageUseItem message) => Events.Send(new RobotReceivedSkill(message));
     }
 
     public sealed record RobotMatchmakingSuccess : IEventMessage

@@ -1,4 +1,5 @@
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Shop.Rewards;
@@ -6,7 +7,7 @@ using Torvik.Quenbar.Shop.Rewards;
 namespace Torvik.Quenbar.Restaurant.Hud;
 
 /// <summary>The upper part of a level's display: chef, score, limits, combo and pause. It turns earnings into flying icons.</summary>
-public abstract class CompGameTargetHud : AbstractUIComponent
+public abstract class CompGameTargetHud : AbstractUIComponent, ILevelDisplay
 {
     const float BetweenIcons = 0.05f;
     const int MostGoldIcons = 3;

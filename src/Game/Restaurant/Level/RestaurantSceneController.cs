@@ -21,6 +21,12 @@ public sealed class RestaurantSceneController : AbstractSceneController<Restaura
         public string? Name;
     }
 
+    /// <summary>The restaurant whose content is loaded. It stays from level to level, until another one is entered.</summary>
+    sealed class LoadedRestaurant
+    {
+        public string? Folder;
+    }
+
     public override async Task BuildScene()
     {
         await UISystem.Initialize();
@@ -32,8 +38,9 @@ public sealed class RestaurantSceneController : AbstractSceneController<Restaura
     public async Task InitRestaurant()
     {
         var restaurantId = GetRestaurantId();
-        var address = Game.Current.Find<TrialKitchen>()?.Address
-            ?? $"Assets/Game/Restaurants/Restaurant_{restaurantId}/Restaurant_{restaurantId}.prefab";
+        var folder = $"Assets/Game/Restaurants/Restaurant_{restaurantId}/";
+        ReleaseOtherRestaurant(folder);
+        var address = Game.Current.Find<TrialKitchen>()?.Address ?? $"{folder}Restaurant_{restaurantId}.prefab";
         var restaurant = Game.Current.Templates.Create(address, Object, keepName: true)
             ?? throw new InvalidOperationException($"There is no restaurant '{address}'");
         restaurant.Position = default;
@@ -45,6 +52,17 @@ public sealed class RestaurantSceneController : AbstractSceneController<Restaura
     }
 
     public static int GetRestaurantId() => GameConfig.Current.Get<RestaurantConfig>().GetIdByRegionId(LevelInfo.Current.Region);
+
+    static void ReleaseOtherRestaurant(string folder)
+    {
+        var loaded = Game.Current.Get<LoadedRestaurant>();
+        if (loaded.Folder is { } previous && previous != folder)
+        {
+            Game.Current.Content.ForgetFolder(previous);
+            Figure.ForgetFolder(previous);
+        }
+        loaded.Folder = folder;
+    }
 
     LevelManager InitLevelManager(SceneObject restaurant)
     {

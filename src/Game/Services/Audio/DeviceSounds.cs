@@ -34,6 +34,8 @@ public enum DeviceCompleteSound
 {
     None = -1,
     OvenFinished,
+    FishBite,
+    ParrotReturns,
     Chopsticks,
     Gong,
 }

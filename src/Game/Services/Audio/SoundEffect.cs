@@ -85,6 +85,9 @@ public enum SoundEffect
     PourCocoa,
     TapLever,
     TapSprinkles,
+    FishBite,
+    FishEscapes,
+    ParrotReturns,
 
     // Duels
     PvpAStarShow = 30001,

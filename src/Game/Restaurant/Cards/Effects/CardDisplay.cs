@@ -8,7 +8,7 @@ namespace Torvik.Quenbar.Restaurant.Cards;
 /// What an effect finds in the display above the level; places are in units of the effect's content. What a display does
 /// not show, such as the opponent of a level played alone, is null, and the effect does without it.
 /// </summary>
-public sealed class CardDisplay(CompGameTargetHud? hud, UIComponent content)
+public sealed class CardDisplay(ILevelDisplay? display, UIComponent content)
 {
     /// <summary>From the spot that a chef stands on.</summary>
     static readonly Vector2 Face = new(0, -330);
@@ -16,23 +16,25 @@ public sealed class CardDisplay(CompGameTargetHud? hud, UIComponent content)
     /// <summary>From the display's upper corners: where a score is taken to be that the display does not name.</summary>
     static readonly Vector2 ScoreCorner = new(300, 120);
 
-    readonly CompSeats? _opponentSeats = (hud as CompGameTargetHudWithDoublePlayer)?.CompOpponentSeats;
+    readonly CompGameTargetHud? _hud = display as CompGameTargetHud;
+    readonly IDuelDisplay? _duel = display as IDuelDisplay;
+    readonly CompSeats? _opponentSeats = (display as CompGameTargetHudWithDoublePlayer)?.CompOpponentSeats;
 
     /// <summary>The panel of all scores.</summary>
-    public UIObject? Scores => hud?.CompScores;
+    public UIObject? Scores => _duel as UIObject ?? _hud?.CompScores;
 
     /// <summary>Both chefs of a display for two.</summary>
-    public UIObject? Chefs => (hud as CompDoublePlayerGameTargetHudBase)?.CompOpponentRole.Parent;
+    public UIObject? Chefs => _duel as UIObject ?? (_hud as CompDoublePlayerGameTargetHudBase)?.CompOpponentRole.Parent;
 
     public UIObject? OpponentSeats => _opponentSeats;
 
     public UIObject? OpponentMoodBar(int seatIndex) => _opponentSeats?.QueryCompSeat(seatIndex)?.MoodProgressBar;
 
-    public UIObject? Card(PlayerType side) =>
-        side == PlayerType.Player ? (hud as IDoublePlayerCards)?.CompSelfCard : (hud as IDoublePlayerCards)?.CompOpponentCard;
+    public UIObject? Card(PlayerType side) => _duel?.Card(side)
+        ?? (side == PlayerType.Player ? (_hud as IDoublePlayerCards)?.CompSelfCard : (_hud as IDoublePlayerCards)?.CompOpponentCard);
 
-    public Text? Score(PlayerType side) =>
-        side == PlayerType.Player ? hud?.CompScores.TextSelfScore : (hud?.CompScores as CompDoublePlayerScores)?.TextOpponentScore;
+    public Text? Score(PlayerType side) => _duel?.Score(side)
+        ?? (side == PlayerType.Player ? _hud?.CompScores.TextSelfScore : (_hud?.CompScores as CompDoublePlayerScores)?.TextOpponentScore);
 
     /// <summary>Just below a score, so that what leaves or joins it does not hide it.</summary>
     public Vector2 ScorePlace(PlayerType side) =>
@@ -42,7 +44,8 @@ public sealed class CardDisplay(CompGameTargetHud? hud, UIComponent content)
 
     /// <summary>The middle of a chef's portrait.</summary>
     public Vector2? Chef(PlayerType side) =>
-        (side == PlayerType.Player ? hud?.CompSelfRole : (hud as CompDoublePlayerGameTargetHudBase)?.CompOpponentRole)
+        (_duel?.Chef(side)
+            ?? (side == PlayerType.Player ? _hud?.CompSelfRole : (_hud as CompDoublePlayerGameTargetHudBase)?.CompOpponentRole))
         ?.ToOther(Face, content);
 
     /// <returns>False when there is no such chef.</returns>

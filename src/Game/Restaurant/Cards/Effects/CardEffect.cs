@@ -1,5 +1,4 @@
 using Torvik.Quenbar.EventDefine;
-using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
 
@@ -60,7 +59,7 @@ public abstract class CardEffect : IOwner
     /// <summary>False once it is disposed or its level is gone: then nothing of it may change the level any more.</summary>
     public bool IsAlive => !IsDispose && LevelManager.Instance == _level;
 
-    public void Initialize(CardEntry cardEntry, PlayerType playerType, UIComponent root, CompGameTargetHud? hudComponent, object? param)
+    public void Initialize(CardEntry cardEntry, PlayerType playerType, UIComponent root, ILevelDisplay? hudComponent, object? param)
     {
         CardEntry = cardEntry;
         ReleaserType = playerType;

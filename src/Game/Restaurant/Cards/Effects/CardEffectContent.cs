@@ -1,5 +1,4 @@
 using Torvik.Quenbar.EventDefine;
-using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Restaurant.Cards;
@@ -16,14 +15,14 @@ public sealed class CardEffectContent : AbstractUIComponent
     /// <summary>The newest is the last and lies in front.</summary>
     readonly List<CardEffect> _cardEffects = [];
 
-    CompGameTargetHud? _gameTargetHud;
+    ILevelDisplay? _gameTargetHud;
     Tween? _blackCurtainAlphaTweener;
 
     [Child] readonly Graph _blackCurtain = null!;
 
     public IReadOnlyList<CardEffect> CardEffects => _cardEffects;
 
-    public void Initialize(CompGameTargetHud? targetHud)
+    public void Initialize(ILevelDisplay? targetHud)
     {
         _gameTargetHud = targetHud;
         Listen<LevelEventDefine.UseCardInGame>(message => ShowCardEffect(message.CardId, message.PlayerType, message.Param));

@@ -30,11 +30,17 @@ public sealed class CustomContainerFishingRod : SceneComponent, IProductTransiti
     const float CastSoundDelay = 0.4f;
     const float PullSoundDelay = 0.2f;
 
+    /// <summary>How high the fish flies above the straight way.</summary>
+    const float CatchArc = 1.4f;
+
     /// <summary>The item whose stage ends the names of its clips; without one they end in 0.</summary>
     public int LinkId1;
 
     public SkeletalAnimator SpineAnimation = null!;
     public ContainerGroup ContainerGroup = null!;
+
+    /// <summary>A hidden fish at the hook. During the pull it flies to its place, or back into the water.</summary>
+    public SceneObject? Catch;
 
     bool _isWork;
 
@@ -86,6 +92,7 @@ public sealed class CustomContainerFishingRod : SceneComponent, IProductTransiti
     {
         AllowTaps(false);
         SEManager.Instance.Play(SoundEffect.PullRod, delay: PullSoundDelay);
+        if (Catch != null) Start(() => FlyCatch(Catch, target));
         await PlayUntilIdle("done");
         AllowTaps(true);   // also when a new cast has cut the pull short
     }
@@ -94,6 +101,21 @@ public sealed class CustomContainerFishingRod : SceneComponent, IProductTransiti
     {
         foreach (var stem in new[] { "idle", "work", "burning", "done", "burnt" })
             clips.Add(SpineAnimation, $"{stem}{clips.StageOf(LinkId1, none: 0)}");
+    }
+
+    async Task FlyCatch(SceneObject hooked, SceneObject? target)
+    {
+        var fish = Templates.Copy(hooked, Object);
+        var from = hooked.WorldPosition;
+        var to = target?.WorldPosition ?? from;
+        var flight = new Tween(SpineAnimation.GetAnimationTime(GetAnimationName("done")), way =>
+        {
+            fish.WorldPosition = Vector3.Lerp(from, to, way) + new Vector3(0, 4 * CatchArc * way * (1 - way), 0);
+            fish.Rotation = float.Lerp(-90, -360, way);   // it hung head up
+        });
+        fish.IsActive = true;
+        try { await flight.SetEase(Ease.Linear).WithDevice(this); }
+        finally { fish.Destroy(); }
     }
 
     void OnBurning()

@@ -89,6 +89,7 @@ public sealed class DynamicDifficulty : Singleton<DynamicDifficulty>
     /// </summary>
     public bool CheckIfNeedSimpleMode(LevelEntry levelEntry, BattleType battleType)
     {
+        if (battleType == BattleType.Pvp) return false;   // both sides play the same level
         var props = _playerBehaviorProfile.GetPropUsedCount(levelEntry.Id);
         var hours = (int)(TimeSinceFirstFailedInLevel(levelEntry.Id)?.TotalHours ?? 0);
         var chance = 0.1 * props + 0.015 * Math.Max(0, hours - 24) + 0.1 * Math.Max(0, FailedTimesInLevel(levelEntry.Id) - 5);

@@ -3,6 +3,7 @@ using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Restaurant.Level;
@@ -24,7 +25,6 @@ public partial class LevelManager : SceneComponent
     bool _hasPausedForAbsence;
     ILevelWindow? _window;
     GuideProfile _guideProfile = null!;
-    bool _isPreparationShown;
 
     public static LevelManager? Instance => Game.Current.Find<LevelManager>() is { IsAlive: true } level ? level : null;
 
@@ -60,6 +60,8 @@ public partial class LevelManager : SceneComponent
     public bool IsPassedNoviceLevel { get; private set; }
 
     public bool IsEquippedChocolate { get; private set; }
+
+    protected bool IsPreparationShown { get; private set; }
 
     protected LevelSettlement Settlement => field ??= new(this);
 
@@ -254,9 +256,9 @@ public partial class LevelManager : SceneComponent
     /// <summary>Shows the goal once in a level.</summary>
     protected virtual async Task ShowPrepareCookingWindow()
     {
-        if (_isPreparationShown) return;
+        if (IsPreparationShown) return;
         await ILevelScreens.Current.ShowPrepareCooking(BattleType);
-        _isPreparationShown = true;
+        IsPreparationShown = true;
     }
 
     protected Task ShowUpgradeAnimation() => WorkTableSetup.ShowUpgradeAnimation();
@@ -339,6 +341,8 @@ public partial class LevelManager : SceneComponent
     protected virtual int GetGoldReward(out int starGold) => Settlement.GetGoldReward(out starGold);
 
     protected virtual int GetGemReward() => Settlement.GemReward;
+
+    protected virtual TreasureChestEntry? GetTreasureChest() => GameSave.Current.Get<TreasureChestProfile>().TryDropTreasureChest();
 
     /// <summary>How much more than normal dishes and combos bring.</summary>
     public virtual float GetCoinsMultiplier() => 1;

@@ -10,6 +10,7 @@ public sealed class CompTopContent : AbstractUIComponent
 
     [Child] readonly Controller _difficulty = null!;
     [Child] readonly Text _textLevel = null!;
+    [Child] readonly Text _textDuelGoal = null!;
     [Child] readonly UIComponent _compDifficulty = null!;
     [Child("CompDifficulty/TextDifficulty")] readonly Text _textDifficulty = null!;
     [Child("CompHudListContent")] readonly CommonHudListContent _hudListContent = null!;
@@ -23,7 +24,12 @@ public sealed class CompTopContent : AbstractUIComponent
     {
         _hudListContent.SetData([HudItemType.Diamond]);
         _btnBoosterShieldHud.Initialize();
-        if (battleType == BattleType.Pvp) return;
+        if (battleType == BattleType.Pvp)
+        {
+            _textLevel.Value = StringUtils.GetLocalizedString("RESTAURANT_PVP_PREPARATION_TITLE") ?? "";
+            _textDuelGoal.Visible = true;
+            return;
+        }
         var level = LevelInfo.Current;
         if (level.LevelType == LevelType.SpecialRule)
         {

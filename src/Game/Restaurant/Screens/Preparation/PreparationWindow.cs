@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Duel;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Player.Identity;
@@ -82,8 +83,8 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
 
     public override async Task Initialize<T>(T data)
     {
-        _levelEntry = LevelInfo.Current.LevelEntry;
         _battleType = DataAs<PreparationWindowData>(data)?.BattleType ?? LevelInfo.Current.BattleType;
+        _levelEntry = _battleType == BattleType.Pvp ? GameConfig.Current.Get<DuelLevelConfig>().Expected : LevelInfo.Current.LevelEntry;
         _cards = GameSave.Current.Get<PersistenceProfile>();
         _compTopContent.Initialize(_battleType);
         _btnBack.Click.Add(CloseWindow);
@@ -131,13 +132,26 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
             UpgradeButtonOnClick();
             return;
         }
-        var restaurant = GameConfig.Current.Get<RestaurantConfig>().GetIdByRegionId(LevelInfo.Current.Region);
+        var restaurant = GameConfig.Current.Get<RestaurantConfig>().GetIdByRegionId(_levelEntry.Region);
         if (AssetUpdateHelper.Instance.CheckAssetIsLackAndDownload(HotUpdaterConfigHelper.RestaurantLabel + restaurant)) return;
         if (_cards.GetCardCount(card.Entry.Id) < 1 && !card.PurchaseOneCard()) return;
         _isLeaving = true;
+        if (_battleType == BattleType.Pvp)
+        {
+            SearchOpponent(card.Entry.Id);
+            return;
+        }
         card.SetCanNotChangePurchaseButtonVisible();
         UseCard(card.Entry.Id);
         SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
+    }
+
+    /// <summary>The card is spent only when the duel begins.</summary>
+    void SearchOpponent(int cardId)
+    {
+        CloseImmediately();
+        RestaurantPvpManager.Instance.UsedCardIds = [cardId];
+        UIWindowHelper.Open(nameof(RestaurantPvpMatchmakingWindow));
     }
 
     /// <summary>The stake: a shield goes in the card's place. A won level gives it back.</summary>

@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Duel;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
@@ -35,6 +36,7 @@ public sealed class RestaurantPrepareCookingWindow : UIWindowView, IClosableWind
     [Child] readonly Graph _graphEffect = null!;
 
     BattleType _battleType;
+    bool _levelStart;
 
     public override Task Initialize<T>(T data)
     {
@@ -43,6 +45,7 @@ public sealed class RestaurantPrepareCookingWindow : UIWindowView, IClosableWind
         _loaderGoal.Url = level.LevelGoal.IconUrl();
         if (GoalKey(level) is { } key) _textPointTips.Value = StringUtils.GetLocalizedString(key, level.LevelScore.FirstOrDefault()) ?? "";
         if (_battleType == BattleType.Pve) return Task.CompletedTask;
+        Listen<RestaurantPvpDefine.ReceivedLevelStart>(_ => _levelStart = true);
         return Task.WhenAll(
             _selfInfo.Initialize(_battleType, isSelf: true, isLeft: true),
             _opponentInfo.Initialize(_battleType, isSelf: false, isLeft: false));
@@ -87,12 +90,21 @@ public sealed class RestaurantPrepareCookingWindow : UIWindowView, IClosableWind
         await _showVersus.PlayAsync();
         SEManager.Instance.Play(SoundEffect.PvpVS);
         await Clock.Game.Delay(VersusTime, this);
+        if (_battleType == BattleType.Pvp) await CheckSceneReady();
         if (_battleType == BattleType.PveWithRobot && LevelInfo.Current.Region == RegionWithFanfare)
             SEManager.Instance.Play(SoundEffect.Restaurant1Start);
         LetChefsIn();
         await _hideVersus.PlayAsync();
         _compVSPanel.Visible = false;
         await Clock.Game.Delay(CardsLand, this);
+    }
+
+    /// <summary>Waits for the opponent's kitchen. The server ends the duel if that takes too long.</summary>
+    Task CheckSceneReady()
+    {
+        var session = RestaurantPvpManager.Instance.PKEvent;
+        session.SendSceneReady();
+        return Clock.Game.Until(() => _levelStart || !session.IsConnectedToServer, this);
     }
 
     /// <summary>The level's display takes over the cards, and the kitchen comes out of the dark.</summary>

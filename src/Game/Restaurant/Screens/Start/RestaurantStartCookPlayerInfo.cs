@@ -1,32 +1,24 @@
 using Torvik.Quenbar.Common.BasicInformation;
+using Torvik.Quenbar.Duel;
 using Torvik.Quenbar.Player.Identity;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
 
-/// <summary>One of the two who are about to cook against each other: chef, name and card.</summary>
-public sealed class RestaurantStartCookPlayerInfo : AbstractUIComponent
+/// <summary>One of the two who are about to cook against each other: chef, name, card and, in a duel, the tier.</summary>
+public sealed class RestaurantStartCookPlayerInfo : RestaurantPvpPlayerInfo
 {
-    const float RoleScale = 1.4f;
-
-    [Child] readonly Loader _loaderCard = null!;
-    [Child("Stand/CompRole")] readonly CommonRoleItem _compRole = null!;
-    [Child] readonly Text _textPlayerName = null!;
     [Child("TierDisplayStatus")] readonly Controller _tierDisplayStatusCtrl = null!;
-
-    public CommonRoleItem CompRole => _compRole;
-
-    public Loader LoaderCard => _loaderCard;
 
     public Task Initialize(BattleType battleType, bool isSelf, bool isLeft)
     {
         _tierDisplayStatusCtrl.Page = battleType == BattleType.Pvp ? "Show" : "Hide";
-        _compRole.SetScale(RoleScale).SetRoleToward(isLeft ? RoleToward.Right : RoleToward.Left);
+        if (battleType == BattleType.Pvp) return Initialize(isSelf, isLeft);
         var who = isSelf ? Contestant.Self : Contestant.Robot;
-        _textPlayerName.Value = who.Name;
-        _loaderCard.Url = who.Card?.IconUrl ?? "";
-        return _compRole.CreateRole(who.RoleId);
+        TextPlayerName.Value = who.Name;
+        LoaderCard.Url = who.Card?.IconUrl ?? "";
+        return CompRole.SetScale(RoleScale).SetRoleToward(isLeft ? RoleToward.Right : RoleToward.Left).CreateRole(who.RoleId);
     }
 }
 

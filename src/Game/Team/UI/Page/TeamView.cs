@@ -1,6 +1,7 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Player.Unlock;
+using Torvik.Quenbar.Server;
 using Torvik.Quenbar.Team.Model;
 using Torvik.Quenbar.Tutorial;
 using static Torvik.Quenbar.Team.UI.TeamScreens;
@@ -29,6 +30,7 @@ public sealed class TeamView : SwitchView
     [Child("CompLoadingView/Show")] readonly Transition _showLoading = null!;
     [Child] readonly UIComponent _compFailed = null!;
     [Child("CompFailed/BtnRetry")] readonly Button _btnRetry = null!;
+    [Child("CompFailed/Cause")] readonly Controller _failureCause = null!;
 
     bool _isInitialized;
     bool _hasChannel;
@@ -143,6 +145,7 @@ public sealed class TeamView : SwitchView
     {
         _compLoadingView.Visible = false;
         _compFailed.Visible = !isSuccess && !Manager.IsInitializedTeamData;
+        _failureCause.Page = UserLogin.Instance.IsPlayFabLoggedIn ? "NoAnswer" : "NoLogin";
         if (isSuccess && IsDisplayingTeamView()) RefreshUI();
         else if (isSuccess) _isBehind = true;
         else if (_page.Page == "Main" && !Manager.IsJoinedTeam) ChoosePage();   // the team's pages cannot stay without a team

@@ -1,6 +1,0 @@
-using Torvik.Quenbar.Restaurant.Level;
-
-namespace Torvik.Quenbar.Duel;
-
-/// <summary>The windows of a duel.</summary>
-public sealed class PvpLevelScreens : LevelScreens;

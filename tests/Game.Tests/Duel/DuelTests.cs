@@ -1,0 +1,176 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Torvik.Quenbar.Duel;
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Gallery.Exhibits;
+using Torvik.Quenbar.Restaurant.Cards;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Shop.Rewards;
+using static Torvik.Quenbar.Tests.TwoPlayers;
+
+namespace Torvik.Quenbar.Tests;
+
+/// <summary>Duels that go well, and the ways in which a player ends one.</summary>
+public class DuelTests
+{
+    static int Gold => GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.CoinId);
+
+    [Fact]
+    public void Two_players_cook_the_same_level_and_see_one_result_from_their_own_sides()
+    {
+        using var two = new TwoPlayers();
+        two.GoTo(DuelPhase.Cooking);
+        string OrdersOf(GameRig player) => JsonUtils.SerializeObject(TwoPlayers.Duel(player).LevelEntry!.Orders);
+        Assert.Equal(OrdersOf(two.Ann), OrdersOf(two.Bob));
+        Assert.Equal("120", ((Text)Showcase.FindUi(two.Bob.Game.Stage, "CompOpponentInfo/TextScore")!).Value);
+        two.Ann.Game.Enter();
+        ApplicationEventsDispatcher.OnApplicationFocus(false);
+        two.Server.Run(0.5);
+        Assert.True(Shows<RestaurantPvpLevelWindow>(two.Ann) && GameRig.Level.IsRunning);
+        two.Ann.SkipDuelTo(33);
+        Assert.Equal(1, GameRig.Level.GetCoinsMultiplier());
+        two.Ann.SkipDuelTo(28);
+        Assert.Equal(2, GameRig.Level.GetCoinsMultiplier());
+        var gold = Gold;
+        two.RunOut();
+        Assert.Equal(gold + 24, Gold);
+        two.Server.Run(3);
+        two.Bob.Tap("Emote4");
+        two.Server.Run(0.5);
+        var bubble = (Loader)Showcase.FindUi(two.Ann.Game.Stage, "CompOpponentInfo/CompEmojiBubble/Body/LoaderEmoji")!;
+        Assert.Equal(RestaurantPvpEmojiSelectPanel.PictureOf(4), bubble.Url);
+        Assert.Equal((two.Before.Cards - 1, 1, 980), Account(two.Bob));
+        two.LeaveResult(two.Ann);
+        Assert.Empty(two.Ann.Errors.Concat(two.Bob.Errors));
+        two.AssertAnnIsBack(cards: -1, stars: 1, rating: 30);
+    }
+
+    [Theory]
+    [InlineData(DuelPhase.Asking)]
+    [InlineData(DuelPhase.Searching)]
+    [InlineData(DuelPhase.Found)]
+    [InlineData(DuelPhase.LevelKnown)]
+    public void Cancelling_costs_neither_player_anything(DuelPhase phase)
+    {
+        using var two = new TwoPlayers();
+        two.GoTo(phase);
+        two.Ann.Tap("BtnCancel");
+        two.ConfirmDialog(two.Bob, "RESTAURANT_PVP_MATCH_FAILED");
+        two.Until(() => Shows<IMainWindow>(two.Bob));
+        Assert.Equal(two.Before, Account(two.Bob));
+        two.AssertAnnIsBack(cards: 0, stars: 0, rating: 0);
+    }
+
+    [Fact]
+    public void Leaving_is_a_loss_even_in_the_lead_and_the_clock_runs_on_under_the_question()
+    {
+        using var two = new TwoPlayers();
+        two.GoTo(DuelPhase.Cooking);
+        two.Ann.Tap("BtnBack");
+        two.Until(() => Shows<CommonTipsWindow>(two.Ann));
+        Assert.True(GameRig.Level.IsRunning);
+        two.Ann.Tap("BtnQuit");
+        two.AssertAnnIsBack(cards: -1, stars: -1, rating: -20);
+        Assert.NotNull(Showcase.FindUi(two.Bob.Game.Stage, "ImageDisconnectTips"));
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0, 40)]
+    [InlineData(200, 40)]
+    public void A_beginner_who_cooks_beats_the_robot_and_can_search_again_after_a_quick_cancel(int bestGold, int bestDishes)
+    {
+        using var game = GameRig.InMainScene();
+        RestaurantPvpProfile.Current.SetRestaurantData(1, bestGold, bestDishes);
+        game.InSeason().PrepareDuel().Tap("BtnPlay").Until<RestaurantPvpMatchmakingWindow>();
+        game.Tap("BtnCancel").Until<IMainWindow>();
+        game.PrepareDuel().Tap("BtnPlay").Until<RestaurantPvpResultWindow>(160, new ScriptedPlayer(1.1f).Tick);
+        var duel = RestaurantPvpManager.Instance.RuntimeData!;
+        Assert.EndsWith("(bot)", duel.QueryOpponentData()!.DisplayName);
+        Assert.InRange(duel.OpponentRestaurantScore, 30, duel.SelfRestaurantScore - 1);
+        Assert.Equal(GameRig.Level.LevelGoalReached, duel.SelfRestaurantScore);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Every_card_can_be_played_in_a_duel_in_the_last_finished_restaurant()
+    {
+        using var game = GameRig.InMainScene();
+        var last = GameConfig.Current.Get<LevelConfig>().Entries[^1];
+        GameSave.Current.Get<RestaurantProfile>().DebugChangePassedLevel(last.Id, passPreviousRes: true);
+        game.InSeason().PrepareDuel().Tap("BtnPlay").Until(() => LevelManager.Instance is { IsRunning: true }, 30);
+        Assert.Equal(last.Id, LevelInfo.Current.LevelId);
+        var display = Showcase.FindUi(game.Game.Stage, "CompTargetHud")!;
+        var (home, player) = (display.PathText, new ScriptedPlayer(0.8f));
+        foreach (var (index, card) in GameConfig.Current.Get<CardConfig>().QueryValidCardEntries().Index())
+        {
+            game.Until(() => GameRig.Level.IntervalTime > 10 + 8 * index, eachFrame: player.Tick);
+            LevelEventDefine.UseCardInGame.SendEventMessage(card.Id, PlayerType.Player, null);
+        }
+        game.Until<RestaurantPvpResultWindow>(40, player.Tick);
+        Assert.Equal(home, display.PathText);
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(1, 10, 0, 0, 100, 100)]
+    [InlineData(2, 5, 5, 0, 0, 0)]
+    [InlineData(2, 5, 0, 3, 100, 100)]
+    [InlineData(4, 5, 3, 0, 15, 45)]
+    [InlineData(4, 5, 12, 0, 55, 85)]
+    public void On_a_shared_server_tier_and_streaks_bring_the_robot(int tier, int tierClass, int wins, int fails, int least, int most)
+    {
+        using var game = Booted().InSeason(tier, tierClass);
+        RestaurantPvpProfile.Current.UpdateNumberOfConsecutiveWins(wins);
+        RestaurantPvpProfile.Current.UpdateNumberOfConsecutiveFails(fails);
+        var robots = new RobotManager { MatchmakingRobotDebugWeight = RobotManager.ByTheRules };
+        Assert.InRange(Enumerable.Range(0, 100).Count(_ => robots.IsMatchmakingWithRobot()), least, most);
+    }
+
+    [Theory]
+    [InlineData(RestaurantPvpResult.Win, 1200, 1200, 26)]
+    [InlineData(RestaurantPvpResult.Fail, 1200, 1200, -16)]
+    [InlineData(RestaurantPvpResult.Tie, 1200, 1200, 5)]
+    [InlineData(RestaurantPvpResult.Win, 1200, 1000, 18)]
+    [InlineData(RestaurantPvpResult.Fail, 1200, 1000, -25)]
+    [InlineData(RestaurantPvpResult.Fail, 3, 0, -3)]
+    [InlineData(RestaurantPvpResult.Win, 1199, 999_999, 50)]
+    public void A_rating_moves_by_the_distance_to_the_opponent(RestaurantPvpResult result, int own, int other, int change)
+    {
+        using var game = Booted();
+        Assert.Equal(change, RestaurantPvpRuntimeData.GetAddEloRatingScore(result, own, other));
+    }
+
+    [Fact]
+    public void A_level_from_the_server_is_completed_or_refused()
+    {
+        const string Sound = """
+            { "region": 1, "goal": { "type": 1 }, "score": [1], "limits": { "timer": 120, "visitors": 9 }, "serveCustomerState": 1,
+              "specialCusProbability": 50, "restaurantBgName": "../x", "orders": { "fixedOrders": [{ "dishes": [24001001] }] } }
+            """;
+        using var game = Booted();
+        var row = DuelLevelRow.Read(Sound);
+        Assert.Equal(
+            (21001020, BattleType.Pvp, 0, "26000001_0"), (row.Id, row.BattleType, row.SpecialCusProbability, row.RestaurantBgName));
+        (string Key, string Value)[] faults =
+        [
+            ("region", "77"), ("goal", "null"), ("goal", """{"type":"Like"}"""), ("score", "[]"), ("serveCustomerState", "0"),
+            ("limits", """{"timer":0,"visitors":9}"""), ("limits", """{"timer":120,"visitors":2000000000}"""), ("walkSpeed", "1e9"),
+            ("orders", """{"fixedOrders":[null]}"""), ("orders", """{"fixedOrders":[{"dishes":[5]}]}"""), ("orders", """{"minSpawn":-1}"""),
+            ("starConversionRateGems", "1000"),
+        ];
+        Assert.All(faults, fault =>
+        {
+            var changed = JsonNode.Parse(Sound)!;
+            changed[fault.Key] = JsonNode.Parse(fault.Value);
+            Assert.ThrowsAny<JsonException>(() => DuelLevelRow.Read(changed.ToJsonString()));
+        });
+    }
+
+    static GameRig Booted()
+    {
+        var game = GameRig.Start();
+        game.Await(PersistentObjectsLoader.Initialize());
+        return game;
+    }
+}

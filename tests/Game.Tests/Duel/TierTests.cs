@@ -1,0 +1,174 @@
+using Torvik.Quenbar.Duel;
+using Torvik.Quenbar.Gallery.Exhibits;
+using Torvik.Quenbar.Main;
+using Torvik.Quenbar.Protocol;
+using static Torvik.Quenbar.Duel.RestaurantPvpResult;
+using static Torvik.Quenbar.Duel.RestaurantPvpResultWindow;
+
+namespace Torvik.Quenbar.Tests.Duel;
+
+public sealed class TierTests
+{
+    static RestaurantPvpProfile Profile => RestaurantPvpProfile.Current;
+
+    static string Standing => $"{Profile.UserTierData.Tier}/{Profile.UserTierData.TierClass}/{Profile.UserTierData.TierStar}";
+
+    static GameRig Boot()
+    {
+        var rig = GameRig.Start();
+        rig.Await(PersistentObjectsLoader.Initialize());
+        return rig;
+    }
+
+    static void Settle(RestaurantPvpResult result)
+    {
+        ((UserPvpEvent)RestaurantPvpManager.Instance.PKEvent).InitRestaurantTournamentResultTestData(1, 1);
+        Profile.SettleGameScore(result);
+    }
+
+    [Fact]
+    public void Duels_move_stars_by_streak_last_season_and_protection()
+    {
+        using var rig = Boot();
+        (int Tier, int Class, int Stars, RestaurantPvpResult Result, Action? Before, string After, string Prompts)[] cases =
+        [
+            (1, 10, 0, Win, null, "1/10/1", ""),
+            (1, 1, 2, Win, null, "2/10/1", ""),
+            (2, 5, 1, Win, () => Profile.NumberOfConsecutiveWins = 2, "2/5/3", "ConsecutiveWins"),
+            (5, 5, 1, Win, () => Profile.NumberOfConsecutiveWins = 2, "5/5/2", ""),
+            (2, 5, 1, Win, StreakAfterGoodSeason, "2/4/2", "LastSeasonAward ConsecutiveWins"),
+            (3, 5, 1, Win, () => Profile.UpdateTestLastSeasonTireData(3, 5), "3/5/2", ""),
+            (5, 1, 4, Win, () => Profile.UpdateTestLastSeasonTireData(5, 1), "5/1/5", ""),
+            (5, 1, 5, Win, null, "6/1/0", ""),
+            (3, 5, 2, Tie, null, "3/5/2", ""),
+            (1, 5, 1, Fail, null, "1/5/1", "StarProtection_System"),
+            (2, 10, 1, Fail, () => Profile.AddStarProtectionCardCount(1), "2/10/1", "TierClassProtection_System"),
+            (2, 5, 1, Fail, null, "2/6/3", ""),
+            (2, 5, 1, Fail, BothCards, "2/5/1", "StarProtection_Card"),
+            (2, 5, 1, Fail, () => Profile.AddTierClassProtectionCardCount(1), "2/5/1", "TierClassProtection_Card"),
+            (2, 5, 3, Fail, () => Profile.AddTierClassProtectionCardCount(1), "2/5/2", ""),
+            (6, 1, 0, Fail, null, "6/1/0", ""),
+        ];
+        foreach (var one in cases)
+        {
+            Profile.ClearData();
+            Profile.UpdateTestTierData(one.Tier, one.Class, one.Stars);
+            one.Before?.Invoke();
+            var cards = Profile.StarProtectionCardCount + Profile.TierClassProtectionCardCount;
+            Settle(one.Result);
+            Assert.Equal((one.After, one.Prompts), (Standing, string.Join(' ', Profile.ResultWindowStarPrompts)));
+            var used = one.Prompts.EndsWith("Card", StringComparison.Ordinal) ? 1 : 0;
+            Assert.Equal(cards - used, Profile.StarProtectionCardCount + Profile.TierClassProtectionCardCount);
+            Assert.Equal(one.Result == Win ? 0 : 1, Profile.NumberOfConsecutiveFails);
+        }
+
+        static void StreakAfterGoodSeason()
+        {
+            Profile.NumberOfConsecutiveWins = 2;
+            Profile.UpdateTestLastSeasonTireData(4, 1);
+        }
+
+        static void BothCards()
+        {
+            Profile.AddStarProtectionCardCount(1);
+            Profile.AddTierClassProtectionCardCount(1);
+        }
+    }
+
+    [Fact]
+    public void A_fresh_profile_takes_the_servers_standing_before_it_can_overwrite_it()
+    {
+        using var rig = Boot();
+        rig.InSeason(tier: 3, tierClass: 4, stars: 2).Run(0.5);
+        Profile.ClearData();
+        Profile.EventId = 0;
+
+        rig.OpenStreet();
+
+        rig.Until(() => Standing == "3/4/2");
+    }
+
+    [Fact]
+    public void The_same_season_keeps_the_standing_and_the_next_one_starts_anew_with_its_award()
+    {
+        using var rig = Boot();
+        rig.InSeason(tier: 3, tierClass: 4, stars: 2);
+        Settle(Win);
+        Profile.SetRestaurantData(region: 1, levelGoal: 300, dishCount: 20);
+        var first = Profile.EventId;
+        rig.Run(0.5);
+
+        Profile.Season.ClearTempData();
+        Profile.Season.Refresh(() => { });
+        rig.Run(1);
+        Assert.Equal(("3/4/3", 1), (Standing, Profile.NumberOfConsecutiveWins));
+
+        rig.Link().Server.Advance(TimeSpan.FromDays(28));
+        Profile.Season.ClearTempData();
+        rig.LogIn();
+        Profile.Season.Refresh(() => { });
+        rig.Run(1);
+        Assert.Equal(
+            (first + 1, "1/10/0", 0, 1000), (Profile.EventId, Standing, Profile.NumberOfConsecutiveWins, Profile.UserEloRatingScore));
+        Assert.Equal(3, Profile.LastSeasonUserTierData.Tier);
+        Assert.Equal(300, Profile.GetRestaurantStatisticsData()!.Single().LevelGoal);
+    }
+
+    [Fact]
+    public void The_page_is_locked_until_the_road_opens_it_and_is_drawn_when_the_season_arrives()
+    {
+        using var rig = Boot();
+        rig.LogIn().OpenStreet();
+        rig.GoToPage(NavigationButtonType.Activity);
+        Assert.True(IsShown("DuelView/Locked"));
+        Assert.False(IsShown("DuelView/BtnMatchmaking"));
+
+        rig.GoToPage(NavigationButtonType.PVE).WithTrophies(350).GoToPage(NavigationButtonType.Activity);
+        Assert.False(IsShown("DuelView/Locked"));
+        Assert.True(IsShown("DuelView/BtnMatchmaking"));
+        Assert.False(IsShown("DuelView/BtnDebug"));
+
+        bool IsShown(string path) => Showcase.FindUi(rig.Game.Stage, path) is { IsShownInTree: true };
+    }
+
+    [Fact]
+    public void The_result_ignores_taps_while_it_plays_and_goes_on_by_itself()
+    {
+        using var rig = Boot();
+        var result = rig.InSeason().OpenResult(300, 200);
+        Assert.Equal("1/10/1", Standing);
+
+        rig.Run(1).Tap("BtnTouchPad").Until(() => result.CurrentPhase == Phase.SummaryWaits).Run(2.8);
+        Assert.Equal(Phase.SummaryWaits, result.CurrentPhase);
+        rig.Run(0.4).Tap("BtnTouchPad");
+        Assert.Equal(Phase.PlayingTier, result.CurrentPhase);
+        rig.Until(() => result.CurrentPhase == Phase.Finished).Tap("BtnTouchPad").Until(() => result.IsClose);
+    }
+
+    [Fact]
+    public void A_result_whose_show_fails_can_still_be_left()
+    {
+        using var rig = Boot();
+        var result = rig.InSeason().OpenResult(300, 200);
+        rig.Run(1);
+        RestaurantPvpManager.Instance.RuntimeData!.BeforeTheCompetitionData!.UserTierData.TierClass = 99;
+
+        rig.Until(() => result.CurrentPhase == Phase.Finished).Tap("BtnTouchPad").Until(() => result.IsClose);
+
+        Assert.Contains(rig.Errors, error => error.Contains("The result cannot be shown", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void The_bars_stay_within_a_quarter_until_their_last_step()
+    {
+        var stages = ResultScoreProgressBarStage.Of(
+            new PlayerScore { Score = 600, Skill = 100, Tips = 50, Combo = 30 },
+            new PlayerScore { Score = 400, Skill = 200, Tips = 40, Combo = 20 });
+
+        Assert.Equal([0.0962, 0.1442, 0.1731, 0.6], stages.Select(stage => Math.Round(stage.Self.TargetValue, 4)));
+        Assert.Equal([0.1923, 0.2308, 0.25, 0.4], stages.Select(stage => Math.Round(stage.Opponent.TargetValue, 4)));
+        Assert.Equal([100, 50, 30, 420], stages.Select(stage => stage.Self.RowScore));
+        Assert.Equal([0f, 0f, 0f, 0.5f], ResultScoreProgressBarStage.Of(new(), new()).Select(stage => stage.Self.TargetValue));
+        Assert.Equal(0.85f, ResultScoreProgressBarStage.GetProgressBarValue(600, 5));
+    }
+}

@@ -1,0 +1,182 @@
+using System.Net;
+using System.Text;
+using System.Threading.Channels;
+
+namespace Torvik.Quenbar.Hosting.Tests;
+
+public sealed class DuelTests : IDisposable
+{
+    readonly ServerRig _server = new();
+
+    public void Dispose() => _server.Dispose();
+
+    [Fact]
+    public void The_nearest_ratings_meet_first_distant_ones_later_and_a_lone_search_ends()
+    {
+        var (low, near, far, farther, lone) = (Search(1000), Search(1050), Search(1130), Search(1500), Search(9000));
+        Wait(1, low, near, far, farther, lone);
+        Assert.NotEqual("", low().MatchId);
+        Assert.Equal(low().MatchId, near().MatchId);
+        Assert.Equal(MatchmakingStatus.QUEUED, far().Status);
+        Wait(14, far, farther, lone);
+        Assert.Equal((MatchmakingStatus.COMPLETED, farther().MatchId), (far().Status, far().MatchId));
+        Wait(47, lone);
+        Assert.Equal(MatchmakingStatus.TIMED_OUT, lone().Status);
+    }
+
+    [Fact]
+    public void Tickets_robots_and_tokens_belong_to_their_player()
+    {
+        var (ann, bob) = (_server.LogIn(), _server.LogIn());
+        StartMatchmakingRequest Robot(string configuration, LoginResult key) =>
+            new() { UserId = DuelRules.RobotUserId, ConfigurationName = configuration, MatchingKey = key.PlayerId };
+        Assert.Equal(401, _server.Try(ann, ApiCalls.StartMatchmaking, Robot(DuelRules.Configuration, ann)));
+        Assert.Equal(100, _server.Try(ann, ApiCalls.StartMatchmaking, Robot(DuelRules.PairConfiguration, bob)));
+        Assert.Equal(401, _server.Try(ann, ApiCalls.StartMatchmaking, new StartMatchmakingRequest { UserId = bob.PlayerId }));
+        var (own, other) = (Search(1000, ann), Search(1000, bob));
+        Assert.Equal(100, _server.Try(bob, ApiCalls.StopMatchmaking, new StopMatchmakingRequest { TicketId = own().TicketId }));
+        Wait(1);
+        var (first, again, stranger, second) = (Connect(own().PlayerSessionId), Connect(own().PlayerSessionId), Connect("x"),
+            Connect(other().PlayerSessionId));
+        Assert.Equal((false, true, true), (first.HasEnded, again.HasEnded, stranger.HasEnded));
+        for (var i = 0; i < 9; i++) second.Tell(DuelOpCodes.SendEmoji, $$"""{"logicalId":77,"emojiId":{{i}}}""");
+        second.Tell(DuelOpCodes.SendEmoji, """{"emojiId":1}""");
+        second.Tell(DuelOpCodes.SendEmoji, "{");
+        var heard = first.Drain();
+        Assert.Equal(5, heard.Count(frame => frame.OpCode == DuelOpCodes.Emoji));
+        Assert.InRange(WireJson.Read<MessageEmoji>(heard[^1].Data)!.LogicalId, 1, 2);
+        var seen = Encoding.UTF8.GetString([.. WireJson.Write(own()), .. heard.SelectMany(frame => frame.Data)]);
+        Assert.DoesNotContain(other().PlayerSessionId, seen);
+    }
+
+    [Fact]
+    public void A_standing_is_checked_ranked_and_carried_into_the_next_season()
+    {
+        const int Season = 6;
+        var (ann, bob) = (_server.LogIn(), _server.LogIn());
+        int Store(LoginResult player, int tier, int tierClass, int stars = 0, int score = 0, int season = Season) => _server.Try(
+            player, ApiCalls.UpdateCookingPvpSeasonUserScore,
+            new UpdateCookingPvpSeasonUserScoreRequest
+            {
+                EventId = season,
+                Ranking = tier,
+                Division = tierClass,
+                Stars = stars,
+                Score = score,
+            });
+        GetCookingPvpSeasonUserDataResult Standing(int season) => _server.Ask<GetCookingPvpSeasonUserDataResult>(
+            ann, ApiCalls.GetCookingPvpSeasonUserData, new GetCookingPvpSeasonUserDataRequest { EventId = season });
+        Assert.Equal((1, 10, 1000), (Standing(Season).LastRanking, Standing(Season).LastDivision, Standing(Season).EloScore));
+        Assert.Equal([100, 100, 100, 106], [Store(ann, 7, 1), Store(ann, 1, 10, 9), Store(ann, 6, 1, 0, -1), Store(ann, 1, 9, season: 7)]);
+        Assert.Equal([0, 0], [Store(ann, 6, 1, score: 40), Store(bob, 6, 1, score: 90)]);
+        Assert.Equal(2, Standing(Season).LegendRank);
+        _server.Advance(new DateTimeOffset(2026, 6, 22, 0, 5, 0, TimeSpan.Zero) - _server.GetUtcNow());
+        Assert.Equal(0, Store(ann, 6, 1, score: 50));
+        _server.Advance(TimeSpan.FromMinutes(6));
+        Assert.Equal(106, Store(ann, 6, 1, score: 60));
+        Assert.Equal((1, 6), (Standing(Season + 1).Ranking, Standing(Season + 1).LastRanking));
+    }
+
+    [Fact]
+    public async Task A_whole_duel_goes_through_real_sockets()
+    {
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(60));
+        await using var web = await WebServer.Start(new() { Time = _server }, new(IPAddress.Loopback, 0));
+        using var link = new WebLink(web.Address);
+        async Task<T> Ask<T>(LoginResult? player, string path, ClientRequest request) where T : class => WireJson.ResultOf<T>(
+            WireJson.Read<HttpResponse>((await link.Send(WireRequest.Post(path, player?.SessionTicket, request), patience.Token)).Body)!)!;
+        var searches = new List<(LoginResult Player, string TicketId)>();
+        for (var i = 0; i < 2; i++)
+        {
+            var player = await Ask<LoginResult>(
+                null, ApiCalls.LoginWithDevice,
+                new LoginWithDeviceRequest { Secret = ServerRig.NewSecret(), DeviceId = "desk", CreateAccount = true });
+            var started = await Ask<StartMatchmakingResult>(player, ApiCalls.StartMatchmaking, new StartMatchmakingRequest());
+            searches.Add((player, started.MatchmakingTicket!.TicketId));
+        }
+        Wait(1);
+        web.Rules.TickLive();
+        Line[] lines = [new(), new()];
+        foreach (var (line, (player, id)) in lines.Zip(searches))
+        {
+            var ticket =
+                await Ask<MatchmakingTicket>(player, ApiCalls.GetMatchmakingStatus, new GetMatchmakingStatusRequest { TicketId = id });
+            line.Server = await link.Open($"http://{ticket.IpAddress}:{ticket.Port}{ApiCalls.DuelChannel}", null, line, patience.Token);
+            line.Tell(DuelOpCodes.Login, ticket.PlayerSessionId);
+            line.Tell(DuelOpCodes.PlayerStatistics, """{"region":0}""");
+            await line.Next(DuelOpCodes.Login, patience.Token);
+        }
+        async Task<string> BothHear(int opCode) =>
+            Assert.Single((await Task.WhenAll(lines.Select(line => line.Next(opCode, patience.Token)))).Distinct());
+        Wait(3);
+        Assert.Contains("FixedOrders", await BothHear(DuelOpCodes.LevelData));
+        foreach (var line in lines) line.Tell(DuelOpCodes.SceneReady);
+        Assert.Equal("120", await BothHear(DuelOpCodes.TimerTick));
+        lines[0].Tell(DuelOpCodes.NewScore, """{"score":-5}""");
+        lines[0].Tell(DuelOpCodes.NewScore, """{"score":42}""");
+        var scores = await BothHear(DuelOpCodes.LevelScore);
+        Assert.Contains("\"score\":42", scores);
+        Wait(125);
+        Assert.Equal(scores, await BothHear(DuelOpCodes.LevelEnd));
+        lines[0].Server.Close();
+        await lines[1].Next(DuelOpCodes.PlayerDisconnected, patience.Token);
+        Wait(121);
+        await lines[1].Next(DuelOpCodes.SessionEnded, patience.Token);
+    }
+
+    /// <returns>Asks how the ticket stands.</returns>
+    Func<MatchmakingTicket> Search(int rating, LoginResult? player = null)
+    {
+        player ??= _server.LogIn();
+        var started =
+            _server.Ask<StartMatchmakingResult>(player, ApiCalls.StartMatchmaking, new StartMatchmakingRequest { Score = rating });
+        var request = new GetMatchmakingStatusRequest { TicketId = started.MatchmakingTicket!.TicketId };
+        return () => _server.Ask<MatchmakingTicket>(player, ApiCalls.GetMatchmakingStatus, request);
+    }
+
+    /// <param name="tickets">Are asked for meanwhile, as a game does.</param>
+    void Wait(int seconds, params Func<MatchmakingTicket>[] tickets)
+    {
+        for (var i = 0; i < seconds; i++)
+        {
+            _server.Advance(TimeSpan.FromSeconds(1));
+            foreach (var ask in tickets) ask();
+        }
+    }
+
+    Line Connect(string token)
+    {
+        var line = new Line();
+        line.Server = _server.Rules.Open(ApiCalls.DuelChannel, null, null, line);
+        line.Tell(DuelOpCodes.Login, token);
+        return line;
+    }
+
+    sealed class Line : IPeer
+    {
+        readonly Channel<DuelFrame> _heard = Channel.CreateUnbounded<DuelFrame>();
+
+        public IPeer Server { get; set; } = null!;
+
+        public bool HasEnded { get; private set; }
+
+        public void Tell(int opCode, string text = "") => Server.Send(new DuelFrame(opCode, 0, Encoding.UTF8.GetBytes(text)).ToBytes());
+
+        public List<DuelFrame> Drain()
+        {
+            var frames = new List<DuelFrame>();
+            while (_heard.Reader.TryRead(out var frame)) frames.Add(frame);
+            return frames;
+        }
+
+        /// <summary>The payload of the next message with that code.</summary>
+        public async Task<string> Next(int opCode, CancellationToken givenUp) =>
+            Encoding.UTF8.GetString((await _heard.Reader.ReadAllAsync(givenUp).FirstAsync(frame => frame.OpCode == opCode, givenUp)).Data);
+
+        public void Send(byte[] message) => _heard.Writer.TryWrite(DuelFrame.Read(message)!);
+
+        public void Close() => HasEnded = true;
+
+        public void BreakOff() => Close();
+    }
+}
