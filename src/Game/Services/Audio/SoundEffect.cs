@@ -157,6 +157,10 @@ public enum SoundEffect
     SkillHarpFly,
     SkillBlackHole,
 
+    // Treasure chests
+    ChestLands,
+    ChestOpens,
+
     // The noodle house
     NoodlesBoil,
     BrothSimmer,

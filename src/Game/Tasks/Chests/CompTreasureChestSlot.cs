@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Shop.Rewards;
 
@@ -114,7 +115,7 @@ public sealed class CompTreasureChestSlot : Button
             CallBack = closed,
         });
         await RewardHelperNew.CheckDisplayWaitingToReceiveRewards();
-        await Player.Unlock.EntryUnlockHelper.CheckWaitingToDisplayUnlockedEntries(true, []);
+        await EntryUnlockHelper.CheckWaitingToDisplayUnlockedEntries(isCanShowUnlockGoButton: true);
     }
 
     public Task CheckNewDrop()

@@ -1,4 +1,3 @@
-using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Shop.Rewards;

@@ -72,13 +72,13 @@ public sealed class TreasureChestWindow : UIWindowView, IClosableWindow
         _textGems.Value = RangeOf(SharedConsts.GemId);
         (chest.Type == ChestType.Card ? _textCards : _textProps).Value = Range(guaranteed, maximum);
         _loaderLeastIcon.Url = $"ui://TreasureChestPackage/Random{chest.Type}{(int)chest.Quality}";
-        _textLeastName.Value = $"{Word("CHEST_QUALITY", chest.Quality)} {Word("CHEST_TYPE", chest.Type)}";
+        _textLeastName.Value = $"{Word(chest.Quality)} {Word(chest.Type)}";
 
         string RangeOf(int id) => chest.DropRewards.Find(drop => drop.Id == id)?.Amount is [var least, var most] ? Range(least, most) : "0";
 
         static string Range(int least, int most) => least == most ? $"{least}" : $"{least} - {most}";
 
-        static string? Word(string family, Enum value) => StringUtils.GetLocalizedString($"{family}_{$"{value}".ToUpperInvariant()}");
+        static string? Word(Enum value) => StringUtils.GetLocalizedString($"CHEST_WORD_{value}".ToUpperInvariant());
     }
 
     /// <summary>Its own chest may become ready while the window is open, and so may the one that it waits for.</summary>

@@ -71,7 +71,7 @@ public sealed class DailyTasksConfig : DataCollection<DailyTaskEntry>
     public bool CheckTaskUsable(DailyTaskEntry row)
     {
         var progress = GameSave.Current.Get<RestaurantProfile>();
-        if (row.UnlockLv != 0 && progress.LevelId < row.UnlockLv) return false;
+        if (row.UnlockLv != 0 && progress.MaxPassLevelId < row.UnlockLv) return false;
         return row.CompleteType != (int)TaskCompleteType.ETT_GetStar
             || progress.GetAllRestaurantMaxTotalScore() - progress.GetAllRestaurantCurTotalScore() >= row.CompleteParam;
     }
