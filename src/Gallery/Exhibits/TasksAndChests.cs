@@ -61,7 +61,7 @@ public static class TasksAndChests
         GiveTasks(WinThree).Progress = 6;
         Do(TaskCompleteType.ETT_Win, 3);
         show.OpenStreet();
-        show.GoToPage(NavigationButtonType.Tasks).Run(0.9).Strip("last day", 1.6, new(0, 1560, 1080, 560)).Run(2).Shot();
+        show.GoToPage(NavigationButtonType.Tasks).Run(0.9).Strip("last day", 1.6, new(0, 1560, 1080, 2120)).Run(2).Shot();
     }
 
     [Exhibit("Chests/Slots")]

@@ -99,7 +99,7 @@ public sealed class TreasureChestRewardWindow : UIWindowView, IClosableWindow
     void RefreshReward(RewardItem reward)
     {
         var item = reward.ItemEntry;
-        var type = item?.GetTypeText();
+        var type = StringUtils.GetLocalizedString(item?.GetTypeText());
         _loader.Url = reward.ImageUrl;
         _textName.Value = item?.NameText ?? "";
         _textDes.Value = item?.Describe ?? "";

@@ -1,4 +1,5 @@
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Player.Unlock;
 
 namespace Torvik.Quenbar.Tasks;
 
@@ -23,6 +24,9 @@ public sealed class LuckySpinSwitchComp : UIComponent
 
     static LuckySpinProfile Profile => LuckySpinProfile.Current;
 
+    /// <summary>Its prizes would unlock what the trophy road has not brought yet.</summary>
+    static bool IsSuperWheelOpen => EntryUnlockHelper.IsEntryUnlock(SharedConsts.SuperLuckySpinSystemId) || Profile.SuperLeftPlayCnt > 0;
+
     protected override void OnConstruct()
     {
         _btnSpin.Click.Add(SpinOnClick);
@@ -42,6 +46,7 @@ public sealed class LuckySpinSwitchComp : UIComponent
         _textPay.Value = StringUtils.GetLocalizedString(IsGeneral ? "LUCKY_SPIN_BUTTON_1" : "LUCKY_SPIN_BUTTON_3", GeneralPack) ?? "";
         _loaderSpinIcon.Url = IsGeneral ? "ui://LuckySpinPackage/ico_zhuanpan_01" : "ui://LuckySpinPackage/ico_zhuanpan_02";
         _imageSwitchRedPoint.Visible = Profile.GetAllLeftPlayCnt() > left;
+        _btnSwitchSpin.Visible = !IsGeneral || IsSuperWheelOpen;
         _textFreeTips.Visible = IsGeneral && left < 1 && !Profile.IsFree();
         if (_textFreeTips.Visible) _textFreeTips.CountTo(Profile.GetNextRefreshTime());
         else _textFreeTips.Stop();
