@@ -1,4 +1,3 @@
-using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Shop.CardWindows;

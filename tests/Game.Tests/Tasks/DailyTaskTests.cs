@@ -3,6 +3,7 @@ using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Services.Ads;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tasks;
 using static Torvik.Quenbar.Gallery.Exhibits.TasksAndChests;
@@ -153,6 +154,7 @@ public sealed class DailyTaskTests
     public void Only_an_ad_that_was_watched_to_its_end_replaces_a_task()
     {
         using var rig = Begin();
+        AdsProvider.Instance.Initialize("");
         GiveTasks(WinThree);
         var page = (DailyTasksView)rig.OpenStreet().GetView(NavigationButtonType.Tasks);
         rig.GoToPage(NavigationButtonType.Tasks).Tap("CompTop/BtnReplace").Run(0.5);
