@@ -54,7 +54,7 @@ static class PlayCommand
 
     static List<LevelEntry> AllLevels()
     {
-        using var game = new Game(new());
+        using var game = new Game(new()).WithSeasonedPlayer();
         Common.CoreServices.Start();
         return GameConfig.Current.Get<LevelConfig>().Entries.FindAll(level => level.BattleType != BattleType.Pvp);
     }
@@ -69,7 +69,7 @@ static class PlayCommand
 
     static Outcome PlayOne(int id, float speed, int seed, bool isUpgraded)
     {
-        using var game = new Game(new() { Seed = seed, Screen = (270, 585), Data = new MemoryFolder() });
+        using var game = new Game(new() { Seed = seed, Screen = (270, 585), Data = new MemoryFolder() }).WithSeasonedPlayer();
         LevelTrial.Begin(game, id, change: row =>
         {
             WinAllBefore(row);

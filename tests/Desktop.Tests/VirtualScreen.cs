@@ -40,8 +40,10 @@ sealed class VirtualScreen : IDisposable
 
     public bool HasEnded => _game!.HasExited;
 
-    /// <summary>Starts the program as a player does and waits for its window.</summary>
-    public void Play(params string[] arguments) =>
+    /// <summary>Starts the program behind the tutorial and waits for its window.</summary>
+    public void Play(params string[] arguments) => PlayAsNewPlayer(["--seasoned", .. arguments]);
+
+    public void PlayAsNewPlayer(params string[] arguments) =>
         Start("Desktop", "Quenbar.dll", "^Quenbar$", ["--data", Data, "--verbose", .. arguments]);
 
     /// <summary>Starts the program where it cannot be played, waits for its message box and answers it.</summary>

@@ -17,7 +17,7 @@ sealed class GoldCanBeEarned : TableRule
 
     protected override IEnumerable<(DataEntry Row, string Fault)> Find(GameConfig tables)
     {
-        using var game = new Game();
+        using var game = new Game().WithSeasonedPlayer();
         PersistentObjectLocator.Register(tables);
         PersistentObjectLocator.Register(GameSave.Create());
         var faults = new List<(DataEntry, string)>();
