@@ -1,5 +1,6 @@
 using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.Gallery;
 
@@ -20,6 +21,7 @@ public static class TrophySetUp
         foreach (var node in GameConfig.Current.Get<PlayerGrowthConfig>().Entries) TrophyRoad.Advance(node, nameof(TrophySetUp));
         var reserve = save.Get<RewardReserveProfile>();
         foreach (var id in reserve.WaitingToDisplayUnlockedEntries.ToArray()) reserve.RemoveWaitingToDisplayUnlockedEntries(id);
+        WelcomePackProfile.Current.ChangeAutoOpenWindow(false);
         return show;
     }
 

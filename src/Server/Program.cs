@@ -73,6 +73,7 @@ static class Program
                 ?? Path.Combine(
                     Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
                     "QuenbarServer"),
+            ContentFolder = new BuiltContent(null).RequireFolder(),   // teams and duels cannot do without its tables
             Seed = Environment.TickCount,
             HasCooks = parsed.GetValue(Cooks),
             PublicAddress = address == null ? null : new(address),

@@ -4,6 +4,7 @@ using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
 using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.Tests;
 
@@ -56,6 +57,7 @@ public class CampaignTests
         var result = Assert.IsAssignableFrom<GameWinWindowBase>(UISystem.Current.GetTopWindow());
         Assert.Contains($"+{Gold - gold}", Texts(result));
         rig.Tap("BtnNext").Run(4).TapThroughUnlocks();
+        if (UISystem.Current.GetTopWindow() is PiggyBankWindow) rig.Tap("BtnBuy").Run(5);
         if (UISystem.Current.GetTopWindow() is PreparationWindow) rig.Tap("PreparationWindow/CompTopContent/BtnBack").Run(1);
         Assert.Contains($"{Gold}", Texts(Assert.IsType<MainWindow>(UISystem.Current.GetTopWindow())));
     }

@@ -101,7 +101,9 @@ public static class TeamPages
         hana.Do(ApiCalls.SendEmojiMessage, new SendEmojiMessageRequest { TeamId = hana.TeamId, Emoji = "13000003" });
         show.Run(0.6).Shot();
         show.Tap("BtnEditNotice").Game.Pointers.Type(string.Concat(Enumerable.Repeat("Far too many words. ", 12)));
-        show.Run(0.4).Shot("notice too long");
+        show.Run(0.4).Shot("notice too long").Game.Pointers.Key("Escape");
+        show.Mate("さくら").Say("こんにちは、大家好! 안녕하세요").Say("Привет! Γειά σου! مرحبا بكم שלום สวัสดี नमस्ते").Say(new string('W', 60));
+        show.Run(1).Shot("scripts");
     }
 
     [Exhibit("Team/Gifts")]

@@ -1,5 +1,6 @@
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Player.Unlock;
+using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.Gallery.Exhibits;
 
@@ -20,6 +21,7 @@ public static class Unlocks
     /// <summary>Taps through every unlock window that comes, until the top window has been free for a while.</summary>
     public static Showcase TapThroughUnlocks(this Showcase show, double calmSeconds = 2)
     {
+        WelcomePackProfile.Current.ChangeAutoOpenWindow(false);
         var lastBusy = Clock.Game.Now;
         return show.Until(() => Clock.Game.Now - lastBusy >= calmSeconds, seconds: 90, eachFrame: () =>
         {

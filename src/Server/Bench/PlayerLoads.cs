@@ -28,3 +28,18 @@ sealed class SaveLoad : IBenchLoad
         if (!fetched.SequenceEqual(save)) throw new HttpRequestException("The save came back changed");
     }
 }
+
+/// <summary>A tenth of the players report their trophies and fetch the leaderboard every ten seconds.</summary>
+sealed class LeaderboardLoad : IBenchLoad
+{
+    public Task Run(BenchRun run) => run.Repeat(
+        [.. run.Players.Where((_, index) => index % 10 == 5)], TimeSpan.FromSeconds(10), run.Time("leaderboard fetched", 200),
+        async player =>
+        {
+            var trophies = new StatisticUpdate { StatisticName = StatisticNames.Trophy, Value = Random.Shared.Next(1, 9000) };
+            await run.Ask<ResultEmpty>(player, ApiCalls.UpdateLeaderboardStats, new UpdateLeaderboardStats { Statistics = [trophies] });
+            await run.Ask<GetLeaderboardResult>(
+                player, ApiCalls.GetLeaderboard,
+                new GetLeaderboardRequest { StatisticName = StatisticNames.Trophy, MaxResultsCount = 100 });
+        });
+}

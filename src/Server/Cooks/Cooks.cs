@@ -66,7 +66,6 @@ sealed class Cooks : TeamFeature
             INSERT INTO cooks (player, is_free) VALUES (@id, @free);
             INSERT INTO players (id, created, seen, display_name, country_code, avatar_url, avatar_frame, trophy)
                 VALUES (@id, @Now, 0, @name, @country, @avatar, @frame, @Trophies);
-            INSERT INTO leaderboard (statistic, player, value, changed) VALUES (@statistic, @id, @Trophies, @Now);
             INSERT INTO statistics
                 (player, highest_trophy, game_won, current_level, current_win_streak, longest_win_streak, star, game_played, max_combo)
                 VALUES (@id, @Trophies, @won, @levels, @streak, @longestStreak, @stars, @played, @combo);
@@ -81,7 +80,6 @@ sealed class Cooks : TeamFeature
                 avatar = looks.Avatars[number * 3 % looks.Avatars.Count].ToString(CultureInfo.InvariantCulture),
                 frame = Math.Min(looks.Frames.Count - 1, cook.Trophies / 1500),
                 cook.Trophies,
-                statistic = StatisticNames.Trophy,
                 won,
                 levels,
                 streak = number % 4,
@@ -117,7 +115,6 @@ sealed class Cooks : TeamFeature
             DELETE FROM team_requests WHERE player = @Player;
             DELETE FROM team_invitations WHERE player = @Player;
             DELETE FROM allowances WHERE player = @Player;
-            DELETE FROM leaderboard WHERE player = @Player;
             DELETE FROM statistics WHERE player = @Player;
             DELETE FROM players WHERE id = @Player;
             DELETE FROM cooks WHERE player = @Player;

@@ -13,15 +13,17 @@ public sealed class BuiltContent(string? folder)
     /// <summary>Null when there is none.</summary>
     public string? Folder => field ??= folder ?? Find();
 
+    /// <exception cref="DirectoryNotFoundException">There is none.</exception>
+    public string RequireFolder() =>
+        Folder ?? throw new DirectoryNotFoundException("the game's built folder 'content' is neither beside it nor in the source tree");
+
     /// <summary>A table such as "Tables/Card", read anew into a small record of the server's own with the fields that it needs.</summary>
     public T Read<T>(string address) =>
-        JsonSerializer.Deserialize<T>(File.ReadAllBytes(Path.Combine(Folder ?? throw Missing(), address + ".text")), Tables)!;
+        JsonSerializer.Deserialize<T>(File.ReadAllBytes(Path.Combine(RequireFolder(), address + ".text")), Tables)!;
 
     public List<TRow> Rows<TRow>(string address) => Read<Table<TRow>>(address).Entries;
 
     sealed record Table<TRow>(List<TRow> Entries);
-
-    static DirectoryNotFoundException Missing() => new("The built content is neither beside the program nor in the source tree");
 
     static string? Find()
     {

@@ -1,6 +1,7 @@
 using System.Net;
 using Torvik.Quenbar.Player.Identity;
 using Torvik.Quenbar.Server;
+using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.UI.RedPoints;
 
 namespace Torvik.Quenbar.Tests.Rewards;
@@ -110,7 +111,7 @@ public sealed class WidgetTests : IDisposable
             RedPointEventType.ButtonCollection_LuckySpin, new UIComponent(), RedPointType.Countdown, parameter: end)!;
         var point = badge.Child("Point")!;
         Assert.False(point.Visible);
-        GameSave.Current.Get<Tasks.LuckySpinProfile>().AddPlayCnt(Tasks.LuckySpinType.Super, 1);
+        GameSave.Current.Get<LuckySpinProfile>().AddPlayCnt(LuckySpinType.Super, 1);
         _rig.Run(4.5);
         Assert.True(point.Visible);
         _rig.Run(1);

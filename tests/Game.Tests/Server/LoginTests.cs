@@ -51,7 +51,7 @@ public sealed class LoginTests
         SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
         rig.Run(30.5);
         Assert.Equal(SharedConsts.SceneNameGameStart, SceneManagerUtility.ActiveSceneName);
-        rig.Until<IMainWindow>(seconds: 3);
+        rig.Until<IMainWindow>(seconds: 5);   // the street waits two of them for the activities
     }
 
     [Theory]

@@ -168,7 +168,7 @@ public sealed class SaveCopyTests : IDisposable
         using var again = GameRig.InMainScene(Desk, server: _server);
         Assert.Contains($"{FirstLevel + 2}", CopyOn(_server));
         var known = _server.Rules.Transact(call =>
-            call.Db.QuerySingle<(string, long)>("SELECT id, trophy FROM players JOIN leaderboard ON player = id"));
+            call.Db.QuerySingle<(string, long)>("SELECT id, trophy FROM players WHERE trophy > 0"));
         Assert.Equal((LoginUtils.GetPlayFabId(), SaveSummary.OfCurrent().Trophies), (known.Item1, (int)known.Item2));
     }
 

@@ -51,6 +51,57 @@ public class TeamPageTests
     }
 
     [Fact]
+    public void A_touch_outside_the_chat_sends_nothing_but_the_send_button_does()
+    {
+        using var game = Founder();
+        game.GoToPage(NavigationButtonType.Team).Tap("BtnChatTab").Run(0.3).Tap("InputMessage").Game.Pointers.Type("whole");
+        game.Run(0.1).Tap("BtnChat").Run(0.3).Game.Pointers.Type("half a line");
+        game.Run(0.1).Tap("BtnLobbyTab").Run(0.3).Tap("BtnChatTab").Run(0.3).Tap("BtnEditNotice").Game.Pointers.Type("half a notice");
+        game.Run(0.1).Tap("BtnQuestsTab").Run(0.3);
+
+        Assert.True(game.Await(Manager.PullMessageData()));
+        Assert.Equal(["whole"], Lines());
+        Assert.Equal("", Manager.TeamNotice);
+    }
+
+    [Fact]
+    public void The_weekly_reward_is_that_of_the_level_at_the_claim()
+    {
+        using var game = Founder();
+        game.GoToPage(NavigationButtonType.Team).Tap("BtnQuestsTab").Run(0.5);
+        foreach (var mate in (OtherPlayer[])[game.Mate("Hana"), game.Mate("Ivo")])
+            mate.Do(ApiCalls.TeamDonate, new TeamDonateRequest { TeamId = mate.TeamId, Type = DonateType.Gem });
+        var gold = Gold;
+        game.Run(0.3).Tap("BtnReward").CollectRewards();
+        Assert.Equal(gold + 400, Gold);
+    }
+
+    [Fact]
+    public void What_a_leader_did_while_the_channel_was_closed_is_told_by_the_next_fetch()
+    {
+        using var game = GameRig.InMainScene();
+        var leader = new OtherPlayer(game.ReadyForTeams(cooks: false).Link().Server, "Hana").Found("Soup Club");
+        game.Joining(leader.TeamId).GoToPage(NavigationButtonType.Team).GoToPage(NavigationButtonType.PVE);
+        TeamWebSocket.Instance.CloseSocket();
+        leader.Do(ApiCalls.RemoveMember, new RemoveMemberRequest { TeamId = leader.TeamId, MemberId = Manager.SelfUserId });
+        ComeBackAndBeTold();
+        game.Shown<JoinTeamView>("CompJoinTeamView");
+
+        game.Joining(leader.TeamId).GoToPage(NavigationButtonType.PVE);
+        leader.Do(ApiCalls.AssignTeamOwner, new AssignTeamOwnerRequest { TeamId = leader.TeamId, NewOwnerId = Manager.SelfUserId });
+        ComeBackAndBeTold();
+        game.Shown<Button>("BtnRequest");
+
+        void ComeBackAndBeTold()
+        {
+            Manager.SetTeamLobbyDataCanUpdateStatus();
+            game.GoToPage(NavigationButtonType.Team).Until<CommonTipsWindow>();
+            game.Tap("BtnConfirm").Run(2);
+            Assert.IsType<MainWindow>(UISystem.Current.GetTopWindow());
+        }
+    }
+
+    [Fact]
     public void A_long_chat_holds_its_place_when_older_lines_are_pulled_in_and_when_new_ones_come()
     {
         using var game = Founder();

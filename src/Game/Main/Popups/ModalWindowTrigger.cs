@@ -94,11 +94,9 @@ public sealed class ModalWindowTrigger
         if (!WindowQueueIsFull()) Enqueue(offer());
     }
 
-    /// <summary>A window that the game does not have yet is left out.</summary>
     void Enqueue(ModalWindow? window)
     {
-        if (window != null && UISystem.Current.UIData.QueryByName(window.Name) != null)
-            _modalWindowQueue.EnqueueWindow(window.Name, window.Param);
+        if (window != null) _modalWindowQueue.EnqueueWindow(window.Name, window.Param);
     }
 
     public bool WindowQueueIsFull() => PopupWindowsCount >= WindowQueueMaxCount;

@@ -19,11 +19,11 @@ static class PopupOffers
 
     public static ModalWindow? WelcomePack() =>
         EntryUnlockHelper.IsEntryUnlock(SharedConsts.LuckyBoxSystemId) && GameSave.Current.Get<WelcomePackProfile>().CanAutoOpenWindow()
-            ? new("WelcomePackWindow", null)
+            ? new(nameof(WelcomePackWindow), null)
             : null;
 
     public static ModalWindow? PiggyBank() =>
-        GameSave.Current.Get<PiggyBankProfile>().CheckIsPopPiggyBank() ? new("PiggyBankWindow", null) : null;
+        GameSave.Current.Get<PiggyBankProfile>().CheckIsPopPiggyBank() ? new(nameof(PiggyBankWindow), null) : null;
 
     /// <summary>Opens at the first recommended item that the player can upgrade, devices before ingredients.</summary>
     public static ModalWindow? WorktableUpgrade(bool isForced)

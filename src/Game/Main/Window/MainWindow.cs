@@ -1,5 +1,6 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Player.Unlock;
+using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.Main.UI;
 
@@ -16,6 +17,7 @@ public sealed class MainWindow : UIWindowView, IMainWindow, IClosableWindow
     [Child("CompTopContent/CompTopHud/BtnCollection")] readonly Button _btnCollection = null!;
     [Child("CompButtonCollectionPanel")] readonly ButtonCollectionPanel _collectionPanel = null!;
     [Child("CompNavigationButtonContent/CompShopClaimTips")] readonly CompShopClaimTips _compShopClaimTips = null!;
+    [Child("CompActivityMenu")] readonly ActivityMenu _activityMenu = null!;
     [Child("ListView")] readonly List _viewList = null!;
 
     readonly List<SwitchView> _switchViews = [];
@@ -36,6 +38,7 @@ public sealed class MainWindow : UIWindowView, IMainWindow, IClosableWindow
         await InitializeView();
         await _topContent.InitializeUI();
         _navigationButtonContent.InitializeUI();
+        await _activityMenu.Initialize();
     }
 
     async Task InitializeView()
@@ -172,5 +175,16 @@ public sealed class MainWindow : UIWindowView, IMainWindow, IClosableWindow
             }
             else if (_seenViews.Remove(view)) view.Deactivate();
         }
+        RefreshActivityMenu();
+    }
+
+    /// <summary>The side menu comes and goes with the street.</summary>
+    void RefreshActivityMenu()
+    {
+        var street = GetView(NavigationButtonType.PVE);
+        var wasVisible = _activityMenu.Visible;
+        _activityMenu.X = street.X - Pane.Position.X;
+        _activityMenu.Visible = _seenViews.Contains(street);
+        if (_activityMenu.Visible && !wasVisible) _activityMenu.RefreshActivityData();
     }
 }

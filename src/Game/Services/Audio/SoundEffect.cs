@@ -49,6 +49,8 @@ public enum SoundEffect
     BattleBegin,
     ScoreShow,
     ScoreHide,
+    PiggyBankKnock,
+    PiggyBankBreak,
     BoosterReady,
     ReadyCook,
 

@@ -100,6 +100,7 @@ public sealed class TeamManager : Singleton<TeamManager>
         }
         else
         {
+            NoticeChanges(result.TeamLobby?.TeamProfile);
             SetTeamLobbyData(result.TeamLobby);
             SetJoinableTeamsData(result.JoinableTeams);
             IsInitializedTeamData = true;
@@ -215,6 +216,14 @@ public sealed class TeamManager : Singleton<TeamManager>
         var changes = _changesOfTeam;
         var result = await ServerHttpApiAsync.GetTeamLobbyAsync(new() { UserId = SelfUserId });
         return changes == _changesOfTeam ? result : await FetchLobby();
+    }
+
+    /// <summary>The channel is closed while the player cooks, so a fetch may be the first to bring a removal or a new leader.</summary>
+    void NoticeChanges(MyTeamProfile? fetched)
+    {
+        if (TeamProfile is not { TeamId: not NoTeam } known) return;
+        if (fetched?.TeamId != known.TeamId) OnLeaveTeam(isProactivelyLeave: false);
+        else if (fetched.OwnerId != known.OwnerId) SetTeamLeader(fetched.OwnerId);
     }
 
     static void NotifyRedPoints()

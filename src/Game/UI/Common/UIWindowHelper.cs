@@ -81,6 +81,9 @@ public static class UIWindowHelper
         return Task.CompletedTask;
     }
 
+    /// <summary>No activity has a preview.</summary>
+    public static void OpenActivityPreviewWindow(string eventName) { }
+
     /// <summary>Opens a window by its name and does not wait for it.</summary>
     public static void Open(string viewName, object? data = null) => Work.Start(() => UISystem.Current.Open(viewName, data), viewName);
 }

@@ -25,6 +25,7 @@ public abstract class GameWinWindowBase : UIWindowView, IClosableWindow
     [Child("CompButtonContent/BtnReplay")] readonly Button _btnReplay = null!;
     [Child] readonly Graph _graphStar = null!;
     [Child] readonly Graph _graphConfetti = null!;
+    [Child] readonly CompPiggyBank _compPiggyBank = null!;
     [Child] readonly UIComponent _compTop = null!;
     [Child] readonly Controller _detail = null!;
 
@@ -52,6 +53,7 @@ public abstract class GameWinWindowBase : UIWindowView, IClosableWindow
         CheckReplayEnable();
         _starAnimator = await ResultParts.CreateStar(_graphStar, Math.Min(_starsBefore, _stars));
         await UiToolkitUtils.CreateObjectToGraph(Confetti, _graphConfetti);
+        await _compPiggyBank.Initialize();
         await InitializePlayers();
     }
 
@@ -108,6 +110,7 @@ public abstract class GameWinWindowBase : UIWindowView, IClosableWindow
             await Wait(0.1f);
             await PlayStarAnimation();
             await ShowReward();
+            await _compPiggyBank.Show(LevelInfo.Current.Diff, _stars);
         }
         finally
         {

@@ -80,6 +80,15 @@ public sealed class ChatPage : MainPageBase
         else Start(InitializedMessageData);
     }
 
+    /// <summary>Whether the input in one of the chat's fields ends because the chat has gone, or by a touch outside it.</summary>
+    internal static bool IsLeft(UIObject field)
+    {
+        var page = field.Parent;
+        while (page is not (ChatPage or null)) page = page.Parent;
+        if (page is not { IsShownInTree: true }) return true;
+        return Game.Current.Stage.TouchTarget != null && !UiToolkitUtils.CheckTouchTarget(page);
+    }
+
     async Task InitializedMessageData()
     {
         if (_isPullingData) return;

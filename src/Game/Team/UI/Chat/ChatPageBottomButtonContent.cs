@@ -45,12 +45,12 @@ public sealed class ChatPageBottomButtonContent : UIComponent
         _btnDonateBooster.RefreshUI(ChatPageBottomButtonType.DonateBooster);
     }
 
-    /// <summary>An input that ends because the chat has gone from the screen sends nothing.</summary>
+    /// <summary>An input that ends because the player leaves the chat sends nothing.</summary>
     async Task Send()
     {
         var typed = _inputMessage.Value;
         _inputMessage.Value = "";
-        if (typed.Length == 0 || !IsShownInTree || !Manager.IsJoinedTeam) return;
+        if (typed.Length == 0 || ChatPage.IsLeft(_inputMessage) || !Manager.IsJoinedTeam) return;
         var line = await Censor(typed);
         if (line.Length == 0) return;
         Start(() => Manager.SendTextMessage(line));

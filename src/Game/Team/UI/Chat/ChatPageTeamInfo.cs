@@ -56,7 +56,7 @@ public sealed class ChatPageTeamInfo : MainPageTeamInfoBase
     {
         _compCommonTips.Hide();
         _inputNotice.Touchable = false;
-        if (!IsShownInTree || !Manager.SelfIsLeader)
+        if (ChatPage.IsLeft(_inputNotice) || !Manager.SelfIsLeader)
         {
             UpdateNoticeUI();
             return;

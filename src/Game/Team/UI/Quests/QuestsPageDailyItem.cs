@@ -100,7 +100,8 @@ public sealed class QuestsPageDailyItem : Button
             if (!isOpen()) await refresh();
             if (!isOpen()) return null;
             var promised = offered().ToRewardItems();
-            return await claim() ? promised : null;
+            if (!await claim()) return null;
+            return Manager.IsJoinedTeam ? offered().ToRewardItems() : promised;   // the answer's: the team may have risen since the offer
         });
         if (rewards == null)
         {

@@ -5,16 +5,16 @@ public sealed class ClaimableRewardCountTips : UIComponent
 {
     [Child] readonly Text _textClaimableRewardCount = null!;
 
-    public BaseActivity? Activity { get; private set; }
+    public IActivity? Activity { get; private set; }
 
-    public static ClaimableRewardCountTips CreateTips(BaseActivity data)
+    public static ClaimableRewardCountTips CreateTips(IActivity data)
     {
         var tips = (ClaimableRewardCountTips)Game.Current.Packages.Create("MainMapPackage", "CompClaimableRewardCount")!;
         tips.SetData(data);
         return tips;
     }
 
-    public void SetData(BaseActivity data) => Activity = data;
+    public void SetData(IActivity data) => Activity = data;
 
     public int GetClaimableRewardCount() => 0;
 
