@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Tutorial;
 
@@ -16,6 +17,7 @@ public sealed class Newcomer(Showcase show)
         (nameof(NoviceLevelWindow), "BtnPlay"), ("QuickChoseCharacterWindow", "BtnChoose"), ("QuickModifyNameWindow", "BtnOK"),
         ("PreparationWindow", "BtnPlay"), ("GameWinWithDoublePlayerWindow", "BtnNext"), ("GameWinWithSinglePlayerWindow", "BtnNext"),
         ("GameFailWithDoublePlayerWindow", "BtnBack"), ("GameFailWithSinglePlayerWindow", "BtnBack"),
+        ("MainWindow", "BtnPlay"),
     ];
 
     readonly ScriptedPlayer _cook = new(SecondsPerTap);
@@ -51,7 +53,8 @@ public sealed class Newcomer(Showcase show)
             if (TakesPictures) show.Shot($"{show.Pictures.Count:00}-{top.Name}");
             show.TapAt(button.CentreInRoot);
         }
-        else show.DismissUnlock();
+        else if (top is UnlockWindowBase && Showcase.FindUi(top, "BtnTouchPad") != null) show.TapAt(show.Game.Stage.Size / 2);
+        else LevelTrial.DeclineOffer();
     }
 
     void Answer(GuideWindow guide)

@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Common;
 using Torvik.Quenbar.Common.DataConfiguration;
 using Torvik.Quenbar.Common.Persistence;
 using Torvik.Quenbar.Common.Utilities;

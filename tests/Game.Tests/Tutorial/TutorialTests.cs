@@ -1,6 +1,6 @@
+using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Player.Growth;
-using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tutorial;
 

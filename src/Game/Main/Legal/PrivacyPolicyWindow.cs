@@ -1,3 +1,5 @@
+using Torvik.Quenbar.GameSetting.Model;
+
 namespace Torvik.Quenbar.Main;
 
 /// <param name="Type">Anything but the privacy policy means the terms of service.</param>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;

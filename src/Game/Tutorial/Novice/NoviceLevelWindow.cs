@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.Common.BasicInformation;
 using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Player.Growth;
