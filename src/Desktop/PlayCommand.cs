@@ -50,13 +50,15 @@ static class PlayCommand
         return 0;
     }
 
-    static bool IsMeant(LevelEntry level, int id) => level.Id == id || level.Region == id;
+    static bool IsMeant((int Id, int Region) level, int id) => level.Id == id || level.Region == id;
 
-    static List<LevelEntry> AllLevels()
+    static List<(int Id, int Region)> AllLevels()
     {
         using var game = new Game(new()).WithSeasonedPlayer();
         Common.CoreServices.Start();
-        return GameConfig.Current.Get<LevelConfig>().Entries.FindAll(level => level.BattleType != BattleType.Pvp);
+        var normal = GameConfig.Current.Get<LevelConfig>().Entries.Where(level => level.BattleType != BattleType.Pvp);
+        var bonus = GameConfig.Current.Get<SpecialRulesLevelConfig>().Entries;
+        return [.. normal.Select(level => (level.Id, level.Region)), .. bonus.Select(level => (level.Id, level.LevelEntry.Region))];
     }
 
     static Outcome[] PlayAll(int id, float speed, int games, bool isUpgraded)

@@ -14,7 +14,7 @@ namespace Torvik.Quenbar.Tests;
 /// </summary>
 public class CampaignTests
 {
-    const int LevelsOfAnEvening = 7;
+    const int LevelsOfAnEvening = 8;
     const int LastLevel = 21002001;
 
     static int Gold => GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.CoinId);
@@ -57,7 +57,13 @@ public class CampaignTests
         var result = Assert.IsAssignableFrom<GameWinWindowBase>(UISystem.Current.GetTopWindow());
         Assert.Contains($"+{Gold - gold}", Texts(result));
         rig.Tap("BtnNext").Run(4).TapThroughUnlocks();
-        if (UISystem.Current.GetTopWindow() is PiggyBankWindow) rig.Tap("BtnBuy").Run(5);
+        for (var offers = 0; offers < 2; offers++)   // both may be due after the bonus level
+        {
+            if (UISystem.Current.GetTopWindow() is PiggyBankWindow) rig.Tap("BtnBuy").Run(5);
+            if (UISystem.Current.GetTopWindow() is not RateUs.RateUsWindow rating) continue;
+            rating.CloseWindow();
+            rig.Run(4).TapThroughUnlocks();
+        }
         if (UISystem.Current.GetTopWindow() is PreparationWindow) rig.Tap("PreparationWindow/CompTopContent/BtnBack").Run(1);
         Assert.Contains($"{Gold}", Texts(Assert.IsType<MainWindow>(UISystem.Current.GetTopWindow())));
     }

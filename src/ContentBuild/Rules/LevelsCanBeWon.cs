@@ -11,10 +11,25 @@ sealed class LevelsCanBeWon : TableRule
 
     const int MostKindsInAnOrder = 3;
 
-    protected override IEnumerable<(DataEntry Row, string Fault)> Find(GameConfig tables) =>
-        from level in tables.Get<LevelConfig>().Entries
-        from fault in Faults(level, tables)
-        select ((DataEntry)level, fault);
+    protected override IEnumerable<(DataEntry Row, string Fault)> Find(GameConfig tables)
+    {
+        foreach (var level in tables.Get<LevelConfig>().Entries)
+            foreach (var fault in Faults(level, tables)) yield return (level, fault);
+        foreach (var bonus in tables.Get<SpecialRulesLevelConfig>().Entries)
+            foreach (var fault in Faults(bonus.LevelEntry, tables).Concat(BonusFaults(bonus, tables))) yield return (bonus, fault);
+        foreach (var extra in tables.Get<ActivityLevelConfig>().Entries)
+            foreach (var fault in Faults(extra.LevelEntry, tables)) yield return (extra, fault);
+    }
+
+    static IEnumerable<string> BonusFaults(SpecialRulesLevelEntry bonus, GameConfig tables)
+    {
+        if (bonus.SpecialRulesType == SpecialRulesType.None || bonus.SpecialRulesOrderRate is <= 0 or > 1)
+            yield return "a bonus level needs a SpecialRulesType, and a SpecialRulesOrderRate above 0, up to 1";
+        if (tables.Get<LevelConfig>().GetRegionById(bonus.LevelEntry.Id) != bonus.LevelEntry.Region)
+            yield return "its LevelEntry needs the Id of a level of its own region, or a win never closes it";
+        if (tables.Get<SpecialRulesLevelConfig>().GetEntryByActiveLevelId(bonus.ActiveLevelId) != bonus)
+            yield return "its ActiveLevelId opens another bonus level already";
+    }
 
     static IEnumerable<string> Faults(LevelEntry level, GameConfig tables)
     {

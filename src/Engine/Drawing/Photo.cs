@@ -7,7 +7,7 @@ public sealed class Photo : Art
 {
     readonly SKImage _image;
 
-    Photo(SKImage image) => _image = image;
+    internal Photo(SKImage image) => _image = image;
 
     public override Box Box => new(0, 0, _image.Width, _image.Height);
 

@@ -58,8 +58,6 @@ public sealed class Game : IDisposable
 
     public Templates Templates => Get<Templates>();
 
-    public ObjectPool Pool => Get<ObjectPool>();
-
     /// <summary>The interface's root.</summary>
     public UIRoot Stage => Get<UIRoot>();
 

@@ -55,7 +55,7 @@ sealed class SceneDrawing
         var components = thing.Components;
         for (var i = 0; i < components.Count; i++)
         {
-            if (components[i] is not SceneRenderer { IsActing: true } renderer) continue;
+            if (components[i] is not SceneRenderer { IsActing: true, IsOffScreen: false } renderer) continue;
             if (renderer is SortingGroup)
             {
                 var group = _spare.TryPop(out var list) ? list : [];

@@ -24,6 +24,9 @@ public abstract class SceneRenderer : SceneComponent
 
     public bool Grey { get; set; }
 
+    /// <summary>It goes on acting, but somebody else draws it.</summary>
+    internal bool IsOffScreen { get; set; }
+
     /// <summary>Draws around the object's place in interface units, y downwards.</summary>
     protected internal abstract void Draw(Painter painter);
 

@@ -92,8 +92,12 @@ public sealed class AssetsManager : Singleton<AssetsManager>
         return Create(path, parent);
     }
 
+    /// <summary>From the pool that is named by the address, if there is one. The instance lies below that pool.</summary>
+    public static SceneObject? GetInstanceFromPool(string path) =>
+        PoolManager.Instance.GetSpawnPool(path) is { } pool && GetAssetNameByPath(path) is { Length: > 0 } name ? pool.Spawn(name) : null;
+
     SceneObject? Create(string path, SceneObject? parent) =>
-        LoadAsset<ContentNode>(path) == null ? null : Game.Current.Templates.Create(path, parent);
+        GetInstanceFromPool(path) ?? (LoadAsset<ContentNode>(path) == null ? null : Game.Current.Templates.Create(path, parent));
 
     /// <summary>"BWF" of "Assets/Game/Common/Prefabs/BWF.prefab".</summary>
     public static string? GetAssetNameByPath(string path)

@@ -25,7 +25,10 @@ public abstract class Feature
     {
     }
 
-    /// <summary>Timed work in memory: 50 to 60 times a second, under <see cref="GameServer.Live"/>. It must not use the database.</summary>
+    /// <summary>
+    /// Timed work in memory, under <see cref="GameServer.Live"/>: twice a second, and 50 to 60 times while somebody is in a duel.
+    /// It must not use the database.
+    /// </summary>
     public virtual void TickLive(DateTimeOffset now)
     {
     }

@@ -22,6 +22,10 @@ sealed class WebDoor(GameServer server, CancellationToken stopping) : IDisposabl
     /// <summary>Transactions run one at a time anyway; here the others wait without holding a thread that a duel needs.</summary>
     readonly SemaphoreSlim _turn = new(1);
 
+    int _duelists;
+
+    public bool HasDuelists => Volatile.Read(ref _duelists) > 0;
+
     public async Task Answer(HttpContext context)
     {
         var path = context.Request.Path.Value ?? "";
@@ -85,11 +89,17 @@ sealed class WebDoor(GameServer server, CancellationToken stopping) : IDisposabl
             context.Response.StatusCode = refusal.HttpStatus == 200 ? 403 : refusal.HttpStatus;
             return;
         }
+        var isDuelist = path == ApiCalls.DuelChannel;
+        if (isDuelist) Interlocked.Increment(ref _duelists);
         try
         {
             using var _ = stopping.Register(game.BreakOff);
             await game.Run(await context.WebSockets.AcceptWebSocketAsync(), rules, WireLimits.MessageToServer);
         }
-        finally { rules.BreakOff(); }   // ignored when it has ended already
+        finally
+        {
+            if (isDuelist) Interlocked.Decrement(ref _duelists);
+            rules.BreakOff();   // ignored when it has ended already
+        }
     }
 }

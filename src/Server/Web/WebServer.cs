@@ -10,8 +10,9 @@ namespace Torvik.Quenbar.Hosting;
 /// <summary>A <see cref="GameServer"/> behind a real port, with a clock that ticks it.</summary>
 public sealed class WebServer : IAsyncDisposable
 {
-    static readonly TimeSpan LiveTick = TimeSpan.FromMilliseconds(20);
-    static readonly TimeSpan StoredTick = TimeSpan.FromMilliseconds(250);
+    // Every tick wakes two threads, also in a game that is minimised; only a duel needs many.
+    static readonly TimeSpan DuelTick = TimeSpan.FromMilliseconds(20);
+    static readonly TimeSpan RestingTick = TimeSpan.FromMilliseconds(500);
 
     readonly WebApplication _web;
     readonly WebDoor _door;
@@ -50,7 +51,9 @@ public sealed class WebServer : IAsyncDisposable
             await server.DisposeAsync();
             throw;
         }
-        server._ticking = Task.WhenAll(server.Every(LiveTick, server.Rules.TickLive), server.Every(StoredTick, server.Rules.TickStored));
+        server._ticking = Task.WhenAll(
+            server.Every(() => server._door.HasDuelists ? DuelTick : RestingTick, server.Rules.TickLive),
+            server.Every(() => RestingTick, server.Rules.TickStored));
         return server;
     }
 
@@ -83,11 +86,18 @@ public sealed class WebServer : IAsyncDisposable
         return builder.Build();
     }
 
-    async Task Every(TimeSpan period, Action tick)
+    async Task Every(Func<TimeSpan> period, Action tick)
     {
-        using var timer = new PeriodicTimer(period);
-        using var _ = _stopping.Token.Register(timer.Dispose);
-        while (await timer.WaitForNextTickAsync()) tick();
+        using var timer = new PeriodicTimer(period());
+        try
+        {
+            while (await timer.WaitForNextTickAsync(_stopping.Token))
+            {
+                tick();
+                if (timer.Period != period()) timer.Period = period();
+            }
+        }
+        catch (OperationCanceledException) when (_stopping.IsCancellationRequested) { }
     }
 
     /// <summary>The usual lifetime would swallow the signals that are meant for the program.</summary>

@@ -71,6 +71,21 @@ public sealed class PatchTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_kitchen_that_is_entered_without_asking_is_fetched_behind_the_loading_screen_or_not_built(bool isDelivered)
+    {
+        var server = new PatchServer().Renew(Downloads.Kitchen);
+        using var rig = Start(server);
+        rig.Tap("BtnPlay").Until<PreparationWindow>();
+        server.Tamper = (name, bytes) => isDelivered || !name.Contains("Batter") ? bytes : [];
+        SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
+        if (isDelivered) rig.Until(() => LevelManager.Instance is { IsRunning: true });
+        else rig.Until<CommonTipsWindow>();
+        Assert.Equal(isDelivered, AssetUpdateHelper.Instance.IsExistsAsset("Label_Restaurant_26000001"));
+    }
+
+    [Theory]
     [InlineData(0, "0.0B")]
     [InlineData(1023, "1023.0B")]
     [InlineData(1024, "1.0KB")]

@@ -104,6 +104,17 @@ public sealed class SaveMishapTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_gives_up_a_key_and_its_save_is_not_held_up_by_the_other_files()
+    {
+        Play("sesame");
+        DataSaver.Save("Oven", 1, "Notes");
+        Suffer("no save, no backup");
+        Start();
+        DataSaver.Save("Iron", 2, "Notes");
+        Assert.Equal((0, 2, 1), (DataSaver.Load("Oven", 0, "Notes"), DataSaver.Load("Iron", 0, "Notes"), SetAside));
+    }
+
+    [Fact]
     public void An_account_is_deleted_whole_or_not_at_all()
     {
         Play();

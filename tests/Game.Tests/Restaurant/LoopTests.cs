@@ -199,6 +199,7 @@ public class LoopTests
         {
             var levels = GameConfig.Current.Get<LevelConfig>().Entries.FindAll(level => level.Region == 1);
             foreach (var level in levels) GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level.Id, 1, 50, 4);
+            GameSave.Current.Get<SpecialRulesLevelProfile>().ActiveSpecialRulesLevelIds.Clear();
             rig.WithTrophies(25 + levels.Sum(level => level.ExpRewards));
             rig.Tap("BtnCollection").Run(0.5).Tap("BtnSettings").Run(1).Tap("BtnMusicSwitch").Run(0.1);
             ApplicationEventsDispatcher.OnApplicationQuit();

@@ -20,6 +20,7 @@ sealed class LevelNeeds : RowNeeds
     public override IEnumerable<string> Pictures(DataEntry row) => row switch
     {
         LevelEntry { Flag: not -1 } level => OfLevel(level),
+        SpecialRulesLevelEntry special => OfLevel(special.LevelEntry),
         _ => [],
     };
 
@@ -37,6 +38,7 @@ sealed class LevelNeeds : RowNeeds
         if (level.Limits.NoAwayVistors) yield return LimitType.NoAwayVisitors.IconUrl();
         if (level.Limits.NoTrash) yield return LimitType.NoTrash.IconUrl();
         if (level.Limits.NoBurn) yield return LimitType.NoBurn.IconUrl();
+        if (level.SpecificMissionType != SpecificMissionType.None) yield return level.SpecificMissionType.FigureAddress();
         if (level.RobotLevelConfig is { } robot) yield return robot.IconUrl();
     }
 }

@@ -11,6 +11,8 @@ public sealed class AssetUpdateHelper : Singleton<AssetUpdateHelper>
 
     static PatchManager Patches => PatchManager.Instance;
 
+    bool IsBusy => IsHaveAssetDownloading || Patches.IsRunning;
+
     public static string TransferSizeToE(float size) => PatchManager.TransferSizeToE(size);
 
     public DownLoader? GetDownLoader() => DownLoaders.FirstOrDefault();
@@ -51,19 +53,29 @@ public sealed class AssetUpdateHelper : Singleton<AssetUpdateHelper>
     {
         if (assetLabels is not { Count: > 0 } || DownloadNetwork.Current.CheckNetError()) return;
         await CheckUpdateAsset(assetLabels);
-        if (autoOpenDownloadWindow && (IsHaveAssetDownloading || Patches.IsRunning))
+        if (autoOpenDownloadWindow && IsBusy)
             await UISystem.Current.Open<DownloadWindow, DownloadWindowData>(new(assetLabels));
+    }
+
+    /// <summary>For a scene that is being built: fetches what lacks behind its loading screen, where nobody can be asked.</summary>
+    /// <exception cref="DownloadException">Something still lacks.</exception>
+    public async Task RequireAsset(string assetLabel)
+    {
+        if (!IsAssetLack(assetLabel)) return;
+        await Clock.Real.Until(() => !IsBusy);
+        if (DownloadNetwork.Current.IsWifi()) await CheckUpdateAsset([assetLabel]);
+        await Clock.Real.Until(() => !IsBusy);
+        if (IsAssetLack(assetLabel)) throw new DownloadException($"The files of '{assetLabel}' have not come");
     }
 
     /// <summary>A request that comes while another download runs is dropped.</summary>
     public async Task CheckUpdateAsset(IReadOnlyList<string> keys)
     {
         Log.Info($"CheckUpdateAsset 开始 ----------> {Environment.TickCount}");
-        bool IsBusy() => IsHaveAssetDownloading || Patches.IsRunning;
         try
         {
-            if (IsBusy() || !IsAssetLack(keys)) return;
-            if (!DownloadNetwork.Current.IsWifi() && (!await CheckUseMobileDataTraffic(keys) || IsBusy())) return;
+            if (IsBusy || !IsAssetLack(keys)) return;
+            if (!DownloadNetwork.Current.IsWifi() && (!await CheckUseMobileDataTraffic(keys) || IsBusy)) return;
             var downLoader = new DownLoader(keys);
             DownLoaders.Add(downLoader);
             Work.Start(() => Downloading(downLoader), nameof(AssetUpdateHelper));

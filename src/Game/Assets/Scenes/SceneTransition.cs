@@ -63,7 +63,6 @@ public sealed class SceneTransition : IDisposable, IOwner
     {
         UISystem.Current.DestroyAllWindows();
         await Clock.Real.NextFrame();
-        Game.Current.Pool.Clear();
         await Clock.Real.NextFrame();
         AssetsManager.Instance.Release();
         await Clock.Real.NextFrame();

@@ -99,11 +99,14 @@ public static class DataSaver
 
     static SaveCipher Cipher => Game.Current.Get<SaveCipher>();
 
-    /// <summary>These files have no backup: a damaged one is set aside and begun anew, or its feature would never work again.</summary>
+    /// <summary>
+    /// These files have no backup: a damaged one is set aside and begun anew, or its feature would never work again.
+    /// So is one of another key: the save has been opened before them, so that key has been given up.
+    /// </summary>
     static KeyValueText FromDisk(string filePath)
     {
         try { return Read(filePath) ?? new(); }
-        catch (Exception error) when (error is JsonException or InvalidDataException or InvalidOperationException)
+        catch (Exception error) when (error is JsonException or InvalidDataException or InvalidOperationException or SaveKeyException)
         {
             Log.Error($"[DataSaver] '{filePath}' is damaged: {error.Message}");
             SetAside(filePath);

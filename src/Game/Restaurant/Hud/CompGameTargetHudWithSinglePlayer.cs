@@ -12,6 +12,7 @@ public sealed class CompGameTargetHudWithSinglePlayer : CompGameTargetHud
     float _progressEnd;
 
     [Child] readonly CompSideGoal _compSideGoal = null!;
+    [Child] readonly UIComponent _compBonusRule = null!;
     [Child("GoalProgress")] readonly ProgressBar _progressBar = null!;
     [Child("GoalProgress/CompGoal_1")] readonly CompGoalStep _firstStar = null!;
     [Child("GoalProgress/CompGoal_2")] readonly CompGoalStep _secondStar = null!;
@@ -39,6 +40,7 @@ public sealed class CompGameTargetHudWithSinglePlayer : CompGameTargetHud
     {
         _steps = new(LevelInfo.Current.LevelScore);
         _progressBar.Visible = !LevelInfo.Current.IsSpecialRuleLevel;
+        _compBonusRule.Visible = LevelInfo.Current.IsSpecialRuleLevel;
         _progressBar.Value = 0;
         foreach (var star in Stars) star.Visible = false;
         for (var i = 0; i < _steps.Count; i++) Stars[^(_steps.Count - i)].Show(_steps.Thresholds[i]);

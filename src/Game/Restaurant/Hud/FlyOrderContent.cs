@@ -32,7 +32,13 @@ public sealed class FlyOrderContent : AbstractUIComponent
         base.OnConstruct();
         Listen<LevelEventDefine.FlyOrder>(message => Start(() => Fly(message.FlyOrderData)));
         Listen<GuideEventDefine.TriggerBegin>(message => { if (message.Id == ReleaseFlightsGuide) Release(); });
+        Listen<LevelEventDefine.RulesOrderCompleted>(message =>
+            Start(() => CreateRulesOrderCompleted(message.Go, message.SpecialRulesType, message.ReleaserType)));
     }
+
+    Task CreateRulesOrderCompleted(SceneObject go, SpecialRulesType specialRulesType, PlayerType releaserType) =>
+        SpecialRulesEffectFactory.CreateRulesEffect(go, this, specialRulesType, releaserType)?.Show()
+            ?? throw new NotSupportedException($"The rule {specialRulesType} has no effect");
 
     async Task Fly(FlyOrderData data)
     {

@@ -2,6 +2,7 @@ using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Services.Audio;
 
 namespace Torvik.Quenbar.Restaurant.Hud;
 
@@ -9,6 +10,17 @@ namespace Torvik.Quenbar.Restaurant.Hud;
 public class SpecialRulesEffect
 {
     public virtual Task Show() => Task.CompletedTask;
+}
+
+public static class SpecialRulesEffectFactory
+{
+    const int RaysOfABomb = 5;
+
+    /// <param name="go">The rule's mark on the order that was served.</param>
+    /// <returns>Null for a rule that shows nothing.</returns>
+    public static SpecialRulesEffect? CreateRulesEffect(
+        SceneObject go, UIComponent root, SpecialRulesType specialRulesType, PlayerType playerType) =>
+        specialRulesType == SpecialRulesType.Bomb ? new OrderBombEffect(new(playerType, RaysOfABomb, go, root)) : null;
 }
 
 /// <param name="PlayerType">Who is paid.</param>
@@ -40,6 +52,7 @@ public sealed class OrderBombEffect(OrderBombEffectData data) : SpecialRulesEffe
         var holder = data.Root.Add(new Graph { Position = data.Root.FromRoot(source) });
         UiToolkitUtils.SetObjectToGraph(data.BombGo, holder, Camera.WorldUnit * data.Scale);
         data.BombGo.Find("Spine")!.Get<SkeletalAnimator>()!.PlaySkeletalClip("work", isLoop: true);
+        SEManager.Instance.Play(SoundEffect.OrderBomb);
         foreach (var portion in portions)
         {
             ShowServeAnimation(portion, source);

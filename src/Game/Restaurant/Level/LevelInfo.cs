@@ -18,6 +18,8 @@ public sealed class LevelInfo
 
     Stack<int> _customerEnergy = [];
 
+    SpecialRulesLevelEntry? _specialRulesLevel;
+
     public static LevelInfo Current => PersistentObjectLocator.Get<LevelInfo>();
 
     /// <summary>Chooses a level by its row; setting it prepares a new attempt.</summary>
@@ -147,8 +149,16 @@ public sealed class LevelInfo
         SetSpecialRulesData(entry);
     }
 
+    /// <summary>The same level with new orders and energy, as if it had never been opened.</summary>
+    public void PlanAgain()
+    {
+        if (LevelType == LevelType.SpecialRule) SetSpecialRulesLevel(_specialRulesLevel!);
+        else LevelId = LevelId;
+    }
+
     public void SetSpecialRulesData(SpecialRulesLevelEntry entry)
     {
+        _specialRulesLevel = entry;
         LevelType = LevelType.SpecialRule;
         SpecialRulesData = new(entry.SpecialRulesType, entry.SpecialRulesOrderRate);
     }

@@ -30,6 +30,8 @@ public sealed class RestaurantSceneController : AbstractSceneController<Restaura
     public override async Task BuildScene()
     {
         await UISystem.Initialize();
+        // not every way here has asked before: a duel's kitchen is known only once the opponent is found
+        await AssetUpdateHelper.Instance.RequireAsset(HotUpdaterConfigHelper.RestaurantLabel + GetRestaurantId());
         DispatchBuildProgress(0.1f);
         await InitRestaurant();
         DispatchBuildProgress(1);

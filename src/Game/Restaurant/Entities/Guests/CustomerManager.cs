@@ -194,6 +194,15 @@ public sealed class CustomerManager : SceneComponent, IServeTarget
         if (Seat(seatIndex) is { } seat) GenerateCustomer(seat, rate);
     }
 
+    /// <summary>For tests and pictures: one of the level's guests walks to a seat.</summary>
+    public CustomerEntity ForceCreateCustomerById(int id, int seatIndex)
+    {
+        var guest = _pool.GetCustomer(id);
+        _activatedCustomers.Add(guest);
+        guest.Refresh(Seat(seatIndex)!, InitialPosition[0], InitialPosition[1], isForceInit: false, null, 0);
+        return guest;
+    }
+
     CustomerSeatEntry? Seat(int index) => index == AnySeat ? SeatManager.TryGetEmptySeat() : SeatManager.GetSeatByIndex(index);
 
     /// <summary>The next guest is due a while after this one was, also when this one had to wait for a seat.</summary>

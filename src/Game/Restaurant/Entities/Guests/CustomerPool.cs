@@ -45,11 +45,11 @@ sealed class CustomerPool(CustomerManager manager, LevelInfo levelInfo, float sp
         foreach (var id in _customerPool.Keys) Cache(CreateCustomer(id));
     }
 
-    public CustomerEntity GetCustomer(bool forceNormal)
-    {
-        var id = !forceNormal && CheckCreateSpecialCustomer() ? GetSpecialCustomerId() : GetCustomerId();
-        return _caches.TryGetValue(id, out var cached) && cached.TryPop(out var guest) ? guest : CreateCustomer(id);
-    }
+    public CustomerEntity GetCustomer(bool forceNormal) =>
+        GetCustomer(!forceNormal && CheckCreateSpecialCustomer() ? GetSpecialCustomerId() : GetCustomerId());
+
+    public CustomerEntity GetCustomer(int id) =>
+        _caches.TryGetValue(id, out var cached) && cached.TryPop(out var guest) ? guest : CreateCustomer(id);
 
     bool CheckCreateSpecialCustomer() =>
         (_isSpecialLevel ? _specialCustomers : _specialCustomersInQueue).Count > 0

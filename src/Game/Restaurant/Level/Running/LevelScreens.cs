@@ -32,6 +32,11 @@ public class LevelScreens : ILevelScreens
 
     public virtual async Task ShowPrepareCooking(BattleType battleType)
     {
+        if (LevelInfo.Current.LevelEntry.SpecificMissionType != SpecificMissionType.None)
+        {
+            var mission = await Windows.Open<SpecificMissionsLoadingWindow>();
+            await Clock.Game.Until(() => mission.IsDisposed, LevelManager.Instance!);
+        }
         var window =
             await Windows.Open<RestaurantPrepareCookingWindow, RestaurantPrepareCookingWindowData>(new() { BattleType = battleType });
         await window.WaitUntilClosed();

@@ -12,8 +12,13 @@ public static class LevelLooks
 
     public static string IconUrl(this LimitType limit) => $"{Icons}Limit_{limit}";
 
+    /// <summary>The guest who announces a mission.</summary>
+    public static string FigureAddress(this SpecificMissionType mission) => $"SpecificMissions/Prefab/SpecificMissions_{mission}.prefab";
+
     /// <summary>The face of whoever cooks against the player.</summary>
     public static string IconUrl(this RobotLevelConfig robot) => $"ui://BossPackage/icon_{robot.CharacterId}";
+
+    public static string BonusTitle => StringUtils.GetLocalizedString("BONUS_LEVEL_TITLE") ?? "";
 
     /// <summary>"Level 1-12".</summary>
     public static string Title(this LevelEntry level) =>

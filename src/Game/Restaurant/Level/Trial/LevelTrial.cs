@@ -11,18 +11,22 @@ public static class LevelTrial
 
     const double LongestOpening = 30;
 
+    /// <param name="levelId">Of a normal level or of a bonus level.</param>
     /// <param name="withWindows">Else nobody sees or hears it, and it runs as fast as it can.</param>
     /// <param name="change">Makes another level of it.</param>
     public static async Task Open(int levelId, bool withWindows = true, Action<LevelEntry>? change = null)
     {
         await BootStrap.Boot();
         Game.Current.Set<ILevelScreens>(withWindows ? null : Game.Current.Get<SilentLevelScreens>());
-        LevelInfo.Current.LevelId = levelId;
+        var bonus = GameConfig.Current.Get<SpecialRulesLevelConfig>().QueryById(levelId);
+        if (bonus == null) LevelInfo.Current.LevelId = levelId;
+        else LevelInfo.Current.SetSpecialRulesLevel(bonus);
         if (change != null)
         {
             var row = CopyUtils.DeepCopyByBin(LevelInfo.Current.LevelEntry);
             change(row);
             LevelInfo.Current.LevelEntry = row;
+            if (bonus != null) LevelInfo.Current.SetSpecialRulesData(bonus);
         }
         var scene = SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameScene);
         await scene.RootObjects[0].GetInChildren<RestaurantSceneController>()!.BuildScene();

@@ -34,6 +34,7 @@ public sealed class CompTopContent : AbstractUIComponent
         if (level.LevelType == LevelType.SpecialRule)
         {
             _difficulty.Page = "BonusLevel";
+            _textLevel.Value = LevelLooks.BonusTitle;
             SetDiffUI(1);
             return;
         }

@@ -76,7 +76,7 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     {
         var level = LevelInfo.Current;
         var result = level.GameResult;
-        if (level.LevelType == LevelType.Normal) level.LevelId = level.LevelId;
+        level.PlanAgain();
         level.GameResult = result;   // who turns back to the street has still won or lost it
         Open();
     }

@@ -34,6 +34,8 @@ public sealed class LevelPlayButton : KitButton
     public void ShowBonusLevel()
     {
         _difficultyCtrlBtnPlay.Page = "SpecialRules";
+        _typeCtrlBtnPlay.Page = "Normal";
+        _textLevelSingle.Value = LevelLooks.BonusTitle;
         if (_graphBonusLevel.Shown == null) Start(() => UiToolkitUtils.CreateObjectToGraph(BonusLevel, _graphBonusLevel));
     }
 }

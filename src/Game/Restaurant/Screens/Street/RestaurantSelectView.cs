@@ -28,6 +28,7 @@ public sealed class RestaurantSelectView : SwitchView
     [Child("CompRestaurantPanel/CompScoreProgress")] readonly LevelScoreProgress _scoreProgress = null!;
     [Child("CompRestaurantPanel/BtnPlay")] readonly LevelPlayButton _btnPlay = null!;
     [Child("CompRestaurantPanel/BtnUpgrade")] readonly Button _btnUpgrade = null!;
+    [Child("CompRestaurantPanel/BtnDetails")] readonly Button _btnDetails = null!;
     [Child] readonly Button _btnDebug = null!;
 
     readonly List<RestaurantSelectItem> _listRestaurantItem = [];
@@ -48,6 +49,7 @@ public sealed class RestaurantSelectView : SwitchView
     protected override void OnConstruct()
     {
         _btnPlay.Click.Add(Play);
+        _btnDetails.Click.Add(() => OfferNextLevel(() => UIWindowHelper.Open(nameof(LevelDetailsWindow))));
         _btnDebug.Visible = Game.Current.Settings.Debug;
         _btnDebug.Click.Add(() => Start(UISystem.Current.Open<Main.DebugWindow>));
         _btnUpgrade.Click.Add(() => WorkTableUpgradeWindow.Open(_restaurantConfig.GetRegionId(_currentSelectedRestaurantId)));
@@ -93,14 +95,16 @@ public sealed class RestaurantSelectView : SwitchView
         return EntryUnlockHelper.IsEntryUnlock(restaurantId) ? RestaurantStatus.Unlock : RestaurantStatus.Lock;
     }
 
-    /// <summary>Starts the next level of the chosen restaurant; when all are passed the player picks one of them again.</summary>
-    void Play()
+    void Play() => OfferNextLevel(PreparationWindow.Open);
+
+    /// <summary>Shows the next level of the chosen restaurant; when all are passed the player picks one of them again.</summary>
+    void OfferNextLevel(Action openWindow)
     {
         if (_restaurantConfig.QueryById(_currentSelectedRestaurantId) is not { } restaurant) return;
         if (SpecialLevelOf(restaurant.Id) is { } special)
         {
             LevelInfo.Current.SetSpecialRulesLevel(special);
-            PreparationWindow.Open();
+            openWindow();
         }
         else if (_restaurantProfile.IsPassedAllLevelOnRegion(restaurant.Region)) LevelScoreWindow.Open(restaurant.Id);
         else
@@ -108,7 +112,7 @@ public sealed class RestaurantSelectView : SwitchView
             Log.Notice($"打开餐厅Id = {restaurant.Id} 的关卡详情界面");
             if (NextLevel(restaurant.Region) is not { } level) return;
             LevelInfo.Current.LevelId = level.Id;
-            PreparationWindow.Open();
+            openWindow();
         }
     }
 
