@@ -167,12 +167,14 @@ sealed class VirtualScreen : IDisposable
     }
 
     /// <summary>How often the game has written something into its log.</summary>
-    public int Logged(string text)
+    public int Logged(string text) => Log().Split(text).Length - 1;
+
+    public string Log()
     {
         var file = Path.Combine(Data, "Log.txt");
-        if (!File.Exists(file)) return 0;
+        if (!File.Exists(file)) return "";
         using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
-        return reader.ReadToEnd().Split(text).Length - 1;
+        return reader.ReadToEnd();
     }
 
     /// <summary>Waits until the game has written something into its log.</summary>

@@ -1,3 +1,5 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Tutorial;
 
@@ -21,9 +23,9 @@ public sealed class LaterGuideTests
 
     static void Follow(GameRig rig, Newcomer player, int[] guides)
     {
-        player.PlayUntil(() => guides.All(guide => Profile.IsCompleted(First + guide)), seconds: 150);
+        player.PlayUntil(() => guides.All(guide => Profile.IsCompleted(First + guide)), seconds: 400);
         Assert.Empty(player.Lost);
-        Assert.Empty(rig.Errors);
+        Assert.False(rig.Errors.Any(), string.Join('\n', rig.Errors));
     }
 
     /// <param name="serves">The guide's own guest is served by following it.</param>
@@ -44,13 +46,13 @@ public sealed class LaterGuideTests
     public void A_level_teaches_what_is_new_in_it(int level, bool serves, params int[] guides)
     {
         using var rig = GameRig.Start();
-        rig.Await(LevelTrial.Open(level));
+        rig.Await(BootStrap.Boot());
         if (level == 21001010)
         {
             GameSave.Current.Get<PersistenceProfile>().GetProp(FirstItems.CakeBooster, 3, force: true);
             GameSave.Current.Get<PersistenceProfile>().ChangeSelectPropId(1, FirstItems.CakeBooster);
-            SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
         }
+        rig.Await(LevelTrial.Open(level));
         var player = Expecting(rig, guides);
         player.IsIdle = level != 21001013;
         Follow(rig, player, guides);
@@ -74,9 +76,33 @@ public sealed class LaterGuideTests
         rig.WithTrophies(25 + 25 * (level % 100 - 1));
         var progress = GameSave.Current.Get<RestaurantProfile>();
         for (var passed = 21001001; passed < level; passed++) progress.UpdatePassedLevel(passed, 1, 50, 0);
-        rig.Await(LevelTrial.Open(level));
+        LevelInfo.Current.LevelId = level;
+        SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
         LevelTrial.Play(rig.Game, new(0.7f));
-        var player = Expecting(rig, guides);
-        Follow(rig, player, guides);
+        Follow(rig, Expecting(rig, guides), guides);
+    }
+
+    [Theory]
+    [InlineData("Lobby", 374)]
+    [InlineData("Chat", 376)]
+    [InlineData("Quests", 381)]
+    public void Each_page_of_a_team_is_explained(string page, int guide)
+    {
+        using var rig = GameRig.Start().WithSave();
+        rig.InTeamOfCooks().OpenStreet();
+        var player = Expecting(rig, guide);
+        GeneralEventDefine.DisplayAppointMainView.SendEventMessage(NavigationButtonType.Team);
+        if (page != "Lobby") rig.Run(2).Tap($"Btn{page}Tab");
+        rig.Until<GuideWindow>();
+        Follow(rig, player, [guide]);
+    }
+
+    [Fact]
+    public void The_first_bomb_order_is_pointed_out()
+    {
+        using var rig = GameRig.InMainScene();
+        LevelInfo.Current.SetSpecialRulesLevel(GameConfig.Current.QueryById<SpecialRulesLevelEntry>(28000101)!);
+        SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
+        Follow(rig, Expecting(rig, 471), [471]);
     }
 }

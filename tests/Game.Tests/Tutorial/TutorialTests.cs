@@ -1,6 +1,7 @@
 using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Player.Growth;
+using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tutorial;
 
@@ -28,6 +29,12 @@ public sealed class TutorialTests
     {
         using var rig = Start();
         var player = new Newcomer(rig) { TakesPictures = WantsPictures };
+        player.PlayUntil(() => player.Steps.Contains(32000345));
+        Assert.True(GameRig.Level.LevelGoalReached > 0, "The first waffle has not reached its guest");
+        player.PlayUntil(() => player.Steps.Contains(32000033));
+        var guests = GameRig.Level.CustomerManager;
+        Assert.DoesNotContain(guests.GetAllCanCompleteOrder(PlayerType.Player), order => order.Id == 24001007);   // the juice is served
+
         player.PlayUntil(() => player.Steps.Contains(FirstStreet));
         Assert.Equal(25, GameSave.Current.Get<PlayerGrowthProfile>().Exp);
         Assert.Equal(100, GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.CoinId));   // the road's first node

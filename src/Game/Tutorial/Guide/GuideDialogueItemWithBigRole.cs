@@ -12,6 +12,9 @@ public sealed class GuideDialogueItemWithBigRole : GuideDialogueItem
     const float SlideTime = 0.2f, LeaveTime = 0.1f, HintTime = 0.2f, TextDelay = 0.05f;
     const int Trophy = 11060101, FlyingTrophies = 6;
 
+    /// <summary>Our figures are broad: so much farther in they stand whole on the screen.</summary>
+    const float Shoulder = 70;
+
     /// <summary>Seconds until the trophies have gathered and set out.</summary>
     const float BeforeTrophiesFly = 0.7f;
 
@@ -41,6 +44,7 @@ public sealed class GuideDialogueItemWithBigRole : GuideDialogueItem
         if (!BeginToSpeak()) return;
         var rest = RolePosType == RolePosType.Left ? LeftX : RightX;
         GraphRole.X = ChangedRole ? rest + Outwards(RolePosType) : rest;
+        GraphRole.Shift = new(RolePosType == RolePosType.Left ? Shoulder : -Shoulder, 0);
         _ = Slide(rest, SlideTime);
         var start = ChangedRole ? 0.3f : 0.8f;
         _ = Pop(_compBubble, start);

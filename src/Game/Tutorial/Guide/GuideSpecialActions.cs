@@ -94,7 +94,8 @@ static class GuideSpecialActions
     static async Task ShowFireworks()
     {
         if (UISystem.Current.GetTopWindow()?.Content is not { } content) return;
-        await UiToolkitUtils.CreateObjectToGraph(Fireworks, content.Add(new Graph { Position = content.Size / 2 }), FireworksScale);
+        var sky = content.Insert(new Graph { Position = content.Size / 2 }, 1);   // behind the bubble
+        await UiToolkitUtils.CreateObjectToGraph(Fireworks, sky, FireworksScale);
         SEManager.Instance.Play(SoundEffect.FireWork);
     }
 

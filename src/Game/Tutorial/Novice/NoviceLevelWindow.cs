@@ -70,7 +70,8 @@ public sealed class NoviceLevelWindow : UIWindowView, IClosableWindow
         else if (_guideProfile.NoviceLevel == 2) ShowStep3Guide();
         else ShowStep4Guide();
         await Clock.Game.Until(() => !GuideManager.Instance.IsInGuide, this);
-        _btnPlay.ChangeHandVisible(_btnPlay.Enabled);
+        if (_guideProfile.NoviceLevel + 1 < Last || _guideProfile.IsCompleted(GuideIds.ChooseName))
+            _btnPlay.ChangeHandVisible(_btnPlay.Enabled);
     }
 
     /// <returns>False when no guide has begun; the follow-up is then never called.</returns>
@@ -118,8 +119,8 @@ public sealed class NoviceLevelWindow : UIWindowView, IClosableWindow
     {
         NoviceLevels.SetLevelInfo(Last);
         MarkShown(Last);
-        if (OfferGuide("Step3", ChoseCharacter)) return;
-        if (_guideProfile.IsCompleted(GuideIds.ChooseName)) OfferAgain(Last);
+        if (OfferGuide("Step3", ChoseCharacter)) _btnPlay.ChangeStatusWithAnimation(active: true, showHand: false);
+        else if (_guideProfile.IsCompleted(GuideIds.ChooseName)) OfferAgain(Last);
         else ChoseCharacter();   // the game was closed before the choice
     }
 
