@@ -1,4 +1,5 @@
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Tutorial;
