@@ -157,6 +157,7 @@ public class TeamPageTests
         game.Run(2).Link().Delay = 0;
         Assert.Equal(gold + 100 + 300 - 200, Gold);
         Assert.Equal(1, Manager.GetTeamDonate()!.TeamDonates[0].DonateCount);
+        Assert.Equal(1, Manager.TeamProfile!.WeeklyDonations);
 
         var xp = Manager.TeamProfile!.Xp;
         game.Tap("BtnGo").Run(0.6).Tap("InputMessage").TypeAndEnter("Hello").Tap("BtnQuestsTab").Run(0.2).Tap("BtnClaim").Run(2);

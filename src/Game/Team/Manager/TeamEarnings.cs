@@ -50,6 +50,7 @@ public static class TeamEarnings
     {
         var result = await TeamDonateAsync(new() { UserId = team.SelfUserId, TeamId = team.SelfTeamId, Type = donateType });
         if (result == null) return team.Failed();
+        team.TeamProfile?.WeeklyDonations += 1;   // the answer does not bring it
         team.Progress(result, ActivityIn(team.GetTeamDonate()?.TeamDonates.Find(kind => kind.Type == donateType)?.Rewards ?? []));
         return true;
     }
