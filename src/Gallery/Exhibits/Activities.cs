@@ -74,7 +74,7 @@ public static class Activities
         show.ReadyForTeams(cooks: false);
         foreach (var name in (string[])["Juniper", "Old Tom"])
             new OtherPlayer(show.Link().Server, name)
-                .Do(ApiCalls.InstallReferral, new InstallReferralRequest { ReferrerId = LoginUtils.GetPlayFabId() });
+                .Do(ApiCalls.InstallReferral, new InstallReferralRequest { ReferrerId = LoginUtils.GetBackendId() });
         show.ArriveOnStreet().Shot("street").Tap("invite_friends").Until<InviteFriendsWindow>();
         show.Run(0.4).Tap("CompInviteFriendItem1/CompReward").Run(3).Tap("BtnInvite").Run(0.5).Shot();
     }

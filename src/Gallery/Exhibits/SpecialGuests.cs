@@ -57,7 +57,7 @@ public static class SpecialGuests
         canvas.Offset = new(0, 2.6f);
         var portrait = new SceneObject("Portrait") { Position = new(0, 4, 0) }.Add<Sprite>();
         portrait.Size = new(6, 6);
-        figure.Add<SpineRenderTextureDrawer>().Consumer = portrait;
+        figure.Add<PuppetRenderTextureDrawer>().Consumer = portrait;
         var board = show.Place("SpecificMissions/Prefab/CompleteBoard.prefab").Get<Restaurant.Hud.CompleteBoard>()!;
         var shown = board.Show(5, 3);
         show.Run(0.3).Shot().Await(shown);

@@ -56,7 +56,7 @@ public sealed class MatchmakingDemo : IRTSEventDelegate
         Log.Info("[RTS客户端] 开始匹配");
         _buttonStartMatchmaking.Touchable = false;
         var request = new StartMatchmakingRequest { Trophy = 999, League = 3, Score = 10, RestaurantId = 1 };
-        request.UserId = LoginUtils.GetPlayFabId();
+        request.UserId = LoginUtils.GetBackendId();
         MatchmakingTicket = (await ServerHttpApiAsync.StartMatchmakingAsync(request))?.MatchmakingTicket;
         if (MatchmakingTicket == null)
         {

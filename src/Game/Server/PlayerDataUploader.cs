@@ -10,7 +10,7 @@ public static class PlayerDataUploader
     /// </summary>
     public static void UploadPlayerLeaderboardData(List<StatisticUpdate> statisticUpdates, Action? successCallback, Action? failCallback) =>
         ServerHttpApi.UpdateLeaderBoardStats(
-            new() { UserId = LoginUtils.GetPlayFabId(), Statistics = statisticUpdates },
+            new() { UserId = LoginUtils.GetBackendId(), Statistics = statisticUpdates },
             _ =>
             {
                 Log.Info("玩家奖杯数据 上传成功");

@@ -22,7 +22,7 @@ public static class RemoteConfigKey
 
 /// <summary>
 /// Reads experiments and events that are configured on the server: each key holds an object with "flag", "TriggerType",
-/// "AutoShowTriggerCount" and "FirebaseExperimentGroup".
+/// "AutoShowTriggerCount" and "RemoteExperimentGroup".
 /// </summary>
 public sealed class RemoteConfigManager : Singleton<RemoteConfigManager>
 {
@@ -115,7 +115,7 @@ public sealed class RemoteConfigManager : Singleton<RemoteConfigManager>
 
     void Apply(string key, JsonElement value)
     {
-        if (value.TryGetProperty("FirebaseExperimentGroup", out var group) && group.GetString() is { Length: > 0 } name)
+        if (value.TryGetProperty("RemoteExperimentGroup", out var group) && group.GetString() is { Length: > 0 } name)
             GeneralEventDefine.ExperimentGrouping.SendEventMessage(key, name);
         var flag = Number(value, "flag");
         if (!Enum.TryParse<TriggerType>(value.GetProperty("TriggerType").ToString(), out var type)) type = TriggerType.GameStart;

@@ -29,7 +29,7 @@ public sealed class StartFlowTests : IDisposable
     public void A_window_that_opens_during_the_start_lies_before_the_start_window()
     {
         UIWindowView? seen = null;
-        _events.Listen<GeneralEventDefine.PlayFabLoginCompleted>(_ =>
+        _events.Listen<GeneralEventDefine.BackendLoginCompleted>(_ =>
         {
             UIWindowHelper.Open(nameof(NetOffLineWindow));
             seen = Top;
@@ -69,7 +69,7 @@ public sealed class StartFlowTests : IDisposable
     public void Trying_again_repeats_the_steps_that_failed()
     {
         var logins = 0;
-        _events.Listen<GeneralEventDefine.PlayFabLoginCompleted>(_ => logins++);
+        _events.Listen<GeneralEventDefine.BackendLoginCompleted>(_ => logins++);
         using (_rig.BreakWindow(nameof(GameStartWindow))) _rig.UntilAsked();
         _rig.Tap("BtnConfirm").Until(() => Top is GameStartWindow).Until<MainWindow>();
         Assert.Equal(1, logins);

@@ -15,11 +15,11 @@ public sealed class LoginTests
         using var server = new SteppedServer(new() { Country = "NZ" });
         using var rig = GameRig.Start(server: server);
         SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
-        rig.Until(() => Showcase.FindUi(rig.Game.Stage, "PFIDText") is Text { Value.Length: > 0 }, seconds: 1.5);
-        Assert.Matches("^ID: [0-9A-F]{16}$", ((Text)Showcase.FindUi(rig.Game.Stage, "PFIDText")!).Value);
+        rig.Until(() => Showcase.FindUi(rig.Game.Stage, "PlayerIdText") is Text { Value.Length: > 0 }, seconds: 1.5);
+        Assert.Matches("^ID: [0-9A-F]{16}$", ((Text)Showcase.FindUi(rig.Game.Stage, "PlayerIdText")!).Value);
         Assert.Equal((true, "NZ"), (UserLogin.Instance.NewlyCreated, LoginUtils.GetCountryCode()));
         Assert.NotEqual(PlayerProfile.Nameless, GameSave.Current.Get<PlayerProfile>().PlayerName);
-        Assert.Contains(LoginUtils.GetPlayFabId(), SaveCopyTests.CopyOn(server));
+        Assert.Contains(LoginUtils.GetBackendId(), SaveCopyTests.CopyOn(server));
         Assert.True(rig.Await(SaveFileSynchronizer.Instance.Synchronize()));
         var log = string.Join('\n', ((MemoryLog)rig.Game.LogSink).Lines.Select(line => line.Text));
         foreach (var secret in (string[])[LoginWithDevice.Secret, BackendClient.Instance.Context!.SessionTicket, "\"PlayerName\""])
@@ -38,7 +38,7 @@ public sealed class LoginTests
         rig.Link().Interfere = Mishaps.All[mishap];
         SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
         rig.Until<IMainWindow>(seconds);
-        Assert.False(UserLogin.Instance.IsPlayFabLoggedIn);
+        Assert.False(UserLogin.Instance.IsBackendLoggedIn);
         Assert.False(rig.Await(SaveFileSynchronizer.Instance.UploadToServer()));
         rig.Until<IMainWindow>();
     }
@@ -87,7 +87,7 @@ public sealed class LoginTests
                 desk.Tap("BtnContinue").Until<IMainWindow>();
                 Assert.Equal((before + 50, true), (Diamonds, UserLogin.Instance.IsPlatformAvailable));
             }
-            id = LoginUtils.GetPlayFabId();
+            id = LoginUtils.GetBackendId();
         }
         using var laptop = GameRig.InMainScene(server: server);
         var own = Diamonds;
@@ -95,7 +95,7 @@ public sealed class LoginTests
         laptop.Tap("BtnContinue").Until<ProgressReplaceWindow>();
         laptop.Tap("BtnLoadServer").Run(0.3).Game.Pointers.Type(ProgressReplaceWindow.VerificationString);
         laptop.Run(0.1).Tap("CompVerification/BtnOK").Run(0.5).Tap("CompSuccess/BtnOK").Until<IMainWindow>();
-        Assert.Equal((id, own + 50), (LoginUtils.GetPlayFabId(), Diamonds));
+        Assert.Equal((id, own + 50), (LoginUtils.GetBackendId(), Diamonds));
     }
 
     [Theory]

@@ -74,7 +74,7 @@ public sealed class RemoteConfigTests : IDisposable
     [Fact]
     public void The_player_is_told_the_group_of_an_experiment()
     {
-        Fetch("""{"SkipFTUE": {"flag": 0, "TriggerType": "GameStart", "FirebaseExperimentGroup": "A"}}""");
-        Assert.Equal("A", GameSave.Current.Get<PlayerBehaviorProfile>().GetFireBaseExperiment("SkipFTUE"));
+        Fetch("""{"SkipFTUE": {"flag": 0, "TriggerType": "GameStart", "RemoteExperimentGroup": "A"}}""");
+        Assert.Equal("A", GameSave.Current.Get<PlayerBehaviorProfile>().GetRemoteExperiment("SkipFTUE"));
     }
 }

@@ -63,7 +63,7 @@ public sealed class RequestTests : IDisposable
     {
         WireRequest? sent = null;
         _rig.Link().Interfere = (request, handle) => handle(sent = request);
-        Assert.NotNull(_rig.Await(ServerHttpApiAsync.GetTeamLobbyAsync(new() { UserId = LoginUtils.GetPlayFabId() })));
+        Assert.NotNull(_rig.Await(ServerHttpApiAsync.GetTeamLobbyAsync(new() { UserId = LoginUtils.GetBackendId() })));
         var body = JsonNode.Parse(sent!.Body)!.AsObject();
         Assert.Equal(
             ["clientVersion", "countryCode", "lang", "leagueEventId", "platform", "userId"],

@@ -169,7 +169,7 @@ public sealed class SaveCopyTests : IDisposable
         Assert.Contains($"{FirstLevel + 2}", CopyOn(_server));
         var known = _server.Rules.Transact(call =>
             call.Db.QuerySingle<(string, long)>("SELECT id, trophy FROM players WHERE trophy > 0"));
-        Assert.Equal((LoginUtils.GetPlayFabId(), SaveSummary.OfCurrent().Trophies), (known.Item1, (int)known.Item2));
+        Assert.Equal((LoginUtils.GetBackendId(), SaveSummary.OfCurrent().Trophies), (known.Item1, (int)known.Item2));
     }
 
     [Fact]

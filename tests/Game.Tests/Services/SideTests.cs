@@ -44,7 +44,7 @@ public sealed class SideTests
         Assert.Equal(["ClientVersion", "sng_attr_level"], Of("sng_level_achieved").Select(one => one.Key).Order(StringComparer.Ordinal));
         Assert.True((int)Of("virtual_currency_earned")["virtual_currency_amount"]! > 0);
         Assert.Equal("True", (string?)Of("tutorial_finished")["is_tutorial_skipped"]);
-        Assert.Contains($"\"user\":\"{LoginUtils.GetPlayFabId()}\"", Reports[^1]);
+        Assert.Contains($"\"user\":\"{LoginUtils.GetBackendId()}\"", Reports[^1]);
     }
 
     [Fact]
@@ -90,7 +90,7 @@ public sealed class SideTests
         using var server = new SteppedServer();
         using var ann = GameRig.InMainScene(server: server);
         ann.Game.Settings.InvitationAddress = address;
-        var link = string.Format(pasted, InvitationLinks.For(LoginUtils.GetPlayFabId()));
+        var link = string.Format(pasted, InvitationLinks.For(LoginUtils.GetBackendId()));
         using var bob = GameRig.Start(seed: 2, server: server);
         bob.Game.Settings.Link = link;
         SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);

@@ -180,7 +180,7 @@ public sealed class ActivityTests
             rig.Await(PersistentObjectsLoader.Initialize());
             rig.ReadyForTeams(cooks: false);
             new OtherPlayer(server, "Juniper")
-                .Do(ApiCalls.InstallReferral, new InstallReferralRequest { ReferrerId = LoginUtils.GetPlayFabId() });
+                .Do(ApiCalls.InstallReferral, new InstallReferralRequest { ReferrerId = LoginUtils.GetBackendId() });
             rig.ArriveOnStreet().Tap("invite_friends").Until<InviteFriendsWindow>();
             before = Gems;
             rig.Run(0.5).Link().Interfere = (request, handle) =>

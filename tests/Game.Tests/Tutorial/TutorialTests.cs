@@ -86,7 +86,7 @@ public sealed class TutorialTests
         using var rig = GameRig.Start(isNewPlayer: true);
         SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
         rig.Until(() => PersistentObjectLocator.Find<GameSave>() != null);
-        GameSave.Current.Get<PlayerBehaviorProfile>().CheckFireBaseExperiment("SkipFTUE", "A");
+        GameSave.Current.Get<PlayerBehaviorProfile>().CheckRemoteExperiment("SkipFTUE", "A");
         rig.Until<GuideWindow>();
         rig.Tap("Root/BtnSkip").Until<CommonTipsWindow>();
         rig.Tap("BtnQuit").Until(() => GuideManager.Instance.IsPlayingGuideById(FirstStreet));

@@ -26,7 +26,7 @@ public sealed class BootStrap : SceneComponent
     public static bool HasBegun => Game.Current.Get<State>().Booting != null;
 
     protected override void OnCreate() =>
-        Listen<GeneralEventDefine.PlayFabLoginCompleted>(_ => AnalyticsTracking.Instance.UpdateUserId(LoginUtils.GetPlayFabId()));
+        Listen<GeneralEventDefine.BackendLoginCompleted>(_ => AnalyticsTracking.Instance.UpdateUserId(LoginUtils.GetBackendId()));
 
     /// <summary>Every caller waits for the one start. After a failed one the next call tries again.</summary>
     public static Task Boot()
@@ -54,7 +54,7 @@ public sealed class BootStrap : SceneComponent
         Game.Current.Set(
             new DownloadNetwork(NetworkHelper.CheckConnections, NetworkHelper.IsWifi, () => NetworkHelper.CheckNetError(true)));
         await AssetsManager.Instance.Init(PatchConfigHelper.GetRemotePath().Length > 0 ? PlayMode.Host : PlayMode.Offline);
-        AdsProvider.Instance.Initialize(UserLogin.Instance.PlayFabId);
+        AdsProvider.Instance.Initialize(UserLogin.Instance.BackendId);
         await PersistentObjectsLoader.Initialize();
         GameSave.Current.Get<GameSettingProfile>().ResetCurLanguage();
         Game.Current.Localise = key => StringUtils.GetLocalizedString(key) ?? "";
@@ -71,7 +71,7 @@ public sealed class BootStrap : SceneComponent
         .EnableService(AnalyticsService.Links, AnalyticsStore.Unknown)
         .EnableService(AnalyticsService.Play, AnalyticsStore.Unknown)
         .SetEventSource(new AnalyticsEventSources())
-        .SetUserId(LoginUtils.GetPlayFabId())
+        .SetUserId(LoginUtils.GetBackendId())
         .Build());
 
     static void ConnectSave()

@@ -6,9 +6,9 @@ namespace Torvik.Quenbar.EventDefine;
 /// <summary>Login, main screen, trophy road and unlocks.</summary>
 public static partial class GeneralEventDefine
 {
-    public sealed record PlayFabLoginCompleted : IEventMessage
+    public sealed record BackendLoginCompleted : IEventMessage
     {
-        public static void SendEventMessage() => Events.Send(new PlayFabLoginCompleted());
+        public static void SendEventMessage() => Events.Send(new BackendLoginCompleted());
     }
 
     public sealed record ClaimedRestaurantStageReward(int RestaurantId, int Stage) : IEventMessage

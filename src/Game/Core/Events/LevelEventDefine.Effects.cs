@@ -17,9 +17,9 @@ public static partial class LevelEventDefine
             Events.Send(new HideCardEffectBlackCurtain(cardEffect, callBack));
     }
 
-    public sealed record RestoreHighlightGObject(CardEffect CardEffect, UIObject HighlightGObject) : IEventMessage
+    public sealed record RestoreHighlightObject(CardEffect CardEffect, UIObject HighlightObject) : IEventMessage
     {
-        public static void SendEventMessage(CardEffect cardEffect, UIObject highlightGObject) =>
-            Events.Send(new RestoreHighlightGObject(cardEffect, highlightGObject));
+        public static void SendEventMessage(CardEffect cardEffect, UIObject highlightObject) =>
+            Events.Send(new RestoreHighlightObject(cardEffect, highlightObject));
     }
 }

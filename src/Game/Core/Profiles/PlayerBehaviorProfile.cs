@@ -20,7 +20,7 @@ public sealed class PlayerBehaviorProfile : PersistentScriptableObject, IEventRe
 
     public List<MissionEntry> Missions = [];
 
-    public List<FireBaseExperiment> FireBaseExperiments = [];
+    public List<RemoteExperiment> RemoteExperiments = [];
 
     EventGroup? _eventGroup;
 
@@ -81,16 +81,16 @@ public sealed class PlayerBehaviorProfile : PersistentScriptableObject, IEventRe
     }
 
     /// <summary>Empty without a group.</summary>
-    public string GetFireBaseExperiment(string experimentName) => FindExperiment(experimentName)?.ExperimentGroup ?? "";
+    public string GetRemoteExperiment(string experimentName) => FindExperiment(experimentName)?.ExperimentGroup ?? "";
 
-    public void CheckFireBaseExperiment(string experimentName, string experimentGroup)
+    public void CheckRemoteExperiment(string experimentName, string experimentGroup)
     {
         var experiment = FindExperiment(experimentName);
         if (experiment?.ExperimentGroup == experimentGroup) return;
-        if (experiment == null) FireBaseExperiments.Add(experiment = new() { ExperimentName = experimentName });
+        if (experiment == null) RemoteExperiments.Add(experiment = new() { ExperimentName = experimentName });
         experiment.ExperimentGroup = experimentGroup;
         GeneralEventDefine.ExperimentGroupChanged.SendEventMessage(experimentName, experimentGroup);
-        Log.Notice($"LogEventFireBaseExperiment ExperimentName = {experimentName},ExperimentGroup = {experimentGroup}");
+        Log.Notice($"LogEventRemoteExperiment ExperimentName = {experimentName},ExperimentGroup = {experimentGroup}");
     }
 
     public void RegisterEvents()
@@ -132,7 +132,7 @@ public sealed class PlayerBehaviorProfile : PersistentScriptableObject, IEventRe
                 SetPlayerCareerValueByType(PlayerCareerType.TotalPlay, CareerData.TotalPlay + 1);
                 break;
             case GeneralEventDefine.ExperimentGrouping experiment:
-                CheckFireBaseExperiment(experiment.ExperimentName, experiment.ExperimentGroup);
+                CheckRemoteExperiment(experiment.ExperimentName, experiment.ExperimentGroup);
                 break;
         }
     }
@@ -152,7 +152,7 @@ public sealed class PlayerBehaviorProfile : PersistentScriptableObject, IEventRe
         SetPlayerCareerValueByType(PlayerCareerType.MaxWinningStreak, Math.Max(CareerData.MaxWinningStreak, CareerData.CurWinningStreak));
     }
 
-    FireBaseExperiment? FindExperiment(string name) => FireBaseExperiments.Find(experiment => experiment.ExperimentName == name);
+    RemoteExperiment? FindExperiment(string name) => RemoteExperiments.Find(experiment => experiment.ExperimentName == name);
 
     /// <summary>The career numbers that the game server keeps too, under its names and the log's.</summary>
     static readonly Dictionary<PlayerCareerType, (string Key, string What)> Statistics = new()
@@ -179,18 +179,18 @@ public sealed class PlayerBehaviorProfile : PersistentScriptableObject, IEventRe
     }
 
     static void TellStatistic(string key, int value, string what) => ServerHttpApi.UpdateUserStats(
-        new() { UserId = LoginUtils.GetPlayFabId(), Data = { [key] = value } },
+        new() { UserId = LoginUtils.GetBackendId(), Data = { [key] = value } },
         _ => Log.Info($"[UpdateUserStats] 更新({what})成功"),
         _ => Log.Info($"[UpdateUserStats] 更新({what})失败"));
 
     static void TellTrophies(int trophies, string what) => ServerHttpApi.UpdateUserData(
-        new() { UserId = LoginUtils.GetPlayFabId(), Data = { ["trophy"] = trophies } },
+        new() { UserId = LoginUtils.GetBackendId(), Data = { ["trophy"] = trophies } },
         _ => Log.Info($"[UpdateUserData] 更新({what})成功"),
         _ => Log.Info($"[UpdateUserData] 更新({what})失败"));
 }
 
 /// <summary>The group that the remote configuration put the player into.</summary>
-public sealed class FireBaseExperiment
+public sealed class RemoteExperiment
 {
     public string ExperimentName = "";
 

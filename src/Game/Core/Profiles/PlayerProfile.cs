@@ -19,7 +19,7 @@ public sealed class PlayerProfile : PersistentScriptableObject
     public int FrameId = -1;
 
     public string PlayerName = Nameless;
-    public string PlayFabId = "";
+    public string BackendId = "";
     public string CountryCode = "";
 
     public int GetAvatarId() => AvatarId;
@@ -65,7 +65,7 @@ public sealed class PlayerProfile : PersistentScriptableObject
         SaveToCache();
         UserEventDefine.PlayerNameChanged.SendEventMessage();
         Tell("displayName", playerName, "玩家名字");
-        LoginUtils.UpdatePlayFabDisplayName(playerName);
+        LoginUtils.UpdateBackendDisplayName(playerName);
     }
 
     public void SetCountryCode(string countryCode)
@@ -75,14 +75,14 @@ public sealed class PlayerProfile : PersistentScriptableObject
         Tell("countryCode", countryCode, "玩家国家");
     }
 
-    public void SetPlayFabId(string id)
+    public void SetBackendId(string id)
     {
-        PlayFabId = id;
+        BackendId = id;
         SaveToCache();
     }
 
     static void Tell(string field, object value, string what) => ServerHttpApi.UpdateUserData(
-        new() { UserId = LoginUtils.GetPlayFabId(), Data = { [field] = value } },
+        new() { UserId = LoginUtils.GetBackendId(), Data = { [field] = value } },
         _ => Log.Info($"[UpdateUserData] 更新({what})成功"),
         _ => Log.Info($"[UpdateUserData] 更新({what})失败"));
 }

@@ -10,7 +10,7 @@ public interface ICache
 }
 
 /// <summary>A small key-value file of its own, written at once with each change.</summary>
-public sealed class CacheEasySave(string cacheFilePath) : ICache
+public sealed class CacheSaveFile(string cacheFilePath) : ICache
 {
     readonly string _cacheFilePath = cacheFilePath;
 

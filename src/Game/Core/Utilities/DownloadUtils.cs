@@ -39,17 +39,17 @@ public static class DownloadUtils
         }
     }
 
-    public static async Task DownLoadSinglePlayerPic(string avatarUrl, string playfabId, Action<string>? callback)
+    public static async Task DownLoadSinglePlayerPic(string avatarUrl, string backendId, Action<string>? callback)
     {
-        if (PictureOf(playfabId) is not { } file) return;
-        if (await DownloadAndSaveFile(avatarUrl, file)) callback?.Invoke(playfabId);
-        else Log.Error($"{playfabId}---{avatarUrl}下载好友头像失败 ");
+        if (PictureOf(backendId) is not { } file) return;
+        if (await DownloadAndSaveFile(avatarUrl, file)) callback?.Invoke(backendId);
+        else Log.Error($"{backendId}---{avatarUrl}下载好友头像失败 ");
     }
 
     /// <summary>The file of a player's picture; null for an id that could name anything else.</summary>
-    public static string? PictureOf(string playfabId) =>
-        playfabId.Length is > 0 and <= 64 && playfabId.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_')
-            ? playfabId + SharedConsts.PngSuffix : null;
+    public static string? PictureOf(string backendId) =>
+        backendId.Length is > 0 and <= 64 && backendId.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_')
+            ? backendId + SharedConsts.PngSuffix : null;
 }
 
 /// <summary>The player's files by their plain names.</summary>

@@ -74,7 +74,7 @@ public sealed class DuelSeason(RestaurantPvpProfile profile)
 
     void Fetch(int heldEventId, Action<InGameEvent?> answered)
     {
-        var (name, player) = (profile.ActivityName, LoginUtils.GetPlayFabId());
+        var (name, player) = (profile.ActivityName, LoginUtils.GetBackendId());
         Log.Info($"[RestaurantPvp] Asking for the season: {name}, EventId = {heldEventId}, player {player}, level {MaxPassLvl}");
         ServerHttpApi.GetInGameEvents(
             new() { UserId = player, LevelPlayed = MaxPassLvl, QueryEvents = { [name] = heldEventId } },
@@ -133,7 +133,7 @@ public sealed class DuelSeason(RestaurantPvpProfile profile)
     {
         Log.Info($"[RestaurantPvp] Asking for the standing, EventId = {profile.EventId}");
         ServerHttpApi.GetCookingPvpSeasonUserData(
-            new() { UserId = LoginUtils.GetPlayFabId(), EventId = profile.EventId },
+            new() { UserId = LoginUtils.GetBackendId(), EventId = profile.EventId },
             result =>
             {
                 if (!Accept(result, result.EventId, result.LegendRank, failureAction)) return;
@@ -182,7 +182,7 @@ public sealed class DuelSeason(RestaurantPvpProfile profile)
         var own = profile.UserTierData;
         var request = new UpdateCookingPvpSeasonUserScoreRequest
         {
-            UserId = LoginUtils.GetPlayFabId(),
+            UserId = LoginUtils.GetBackendId(),
             EventId = profile.EventId,
             Score = own.Score,
             Ranking = own.Tier,

@@ -37,7 +37,7 @@ public sealed class RestaurantPvpEntry : DataEntry
 
     public string TierClassName => StringUtils.GetLocalizedString($"RESTAURANT_PVP_RANK_LEVEL_{Tier}") ?? "";
 
-    public string TierIconSpinePath => $"Assets/Game/RestaurantPvp/Prefabs/TierIcon_{Tier}.prefab";
+    public string TierIconPuppetPath => $"Assets/Game/RestaurantPvp/Prefabs/TierIcon_{Tier}.prefab";
 }
 
 /// <summary>The ladder of the duels, from its foot to its top.</summary>
@@ -73,7 +73,7 @@ public sealed class RestaurantPvpConfig : DataCollection<RestaurantPvpEntry>
 
     public string? QueryTierClassNameByTier(int tier) => RowsOf(tier).FirstOrDefault()?.TierClassName;
 
-    public string? QueryTierIconSpinePath(int tier) => RowsOf(tier).FirstOrDefault()?.TierIconSpinePath;
+    public string? QueryTierIconPuppetPath(int tier) => RowsOf(tier).FirstOrDefault()?.TierIconPuppetPath;
 
     /// <summary>How many times a win counts on the way back up to last season's class; at least 1.</summary>
     public int QueryLastSeasonAwardMagnification(int tier, int tierClass, int lastTier, int lastTierClass)

@@ -61,7 +61,7 @@ public sealed class RestaurantPvpProfile : PersistentScriptableObject
     public int UserEloRatingScore = UserDefaultEloRating;
 
     /// <summary>What stays on this computer when the server's copy replaces the save.</summary>
-    readonly CacheEasySave _cache = new(CacheFilePath);
+    readonly CacheSaveFile _cache = new(CacheFilePath);
 
     bool _isReturnFromLevel;
 

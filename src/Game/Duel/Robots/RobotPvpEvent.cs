@@ -39,7 +39,7 @@ public sealed class RobotPvpEvent : PvpEvent
             ConfigurationName = GetConfigurationName(),
             Levels = OwnLevelId,
             RestaurantId = OwnRegion,
-            MatchingKey = LoginUtils.GetPlayFabId(),
+            MatchingKey = LoginUtils.GetBackendId(),
             UserAttributes = new()
             {
                 Rank = Math.Min(form.Tier, HighestTier),

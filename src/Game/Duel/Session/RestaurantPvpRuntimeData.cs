@@ -196,7 +196,7 @@ public sealed class RestaurantPvpRuntimeData(bool isRobot)
             MatchId = "1",
             MatchmakingPlayers =
             [
-                new() { UserId = LoginUtils.GetPlayFabId() ?? "", PlayerSessionId = "a" },
+                new() { UserId = LoginUtils.GetBackendId() ?? "", PlayerSessionId = "a" },
                 new() { UserId = "b", PlayerSessionId = "b", DisplayName = "Test002", UserAttributes = tier },
             ],
         };

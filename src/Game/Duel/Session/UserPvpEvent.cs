@@ -29,7 +29,7 @@ public sealed class UserPvpEvent : PvpEvent
         var tier = RestaurantPvpProfile.Current.GetSelfTierData();
         var request = new StartMatchmakingRequest
         {
-            UserId = LoginUtils.GetPlayFabId(),
+            UserId = LoginUtils.GetBackendId(),
             ConfigurationName = GetConfigurationName(),
             Score = GetMatchmakingScore(),
             UserAttributes = new()
@@ -43,7 +43,7 @@ public sealed class UserPvpEvent : PvpEvent
             Levels = OwnLevelId,
             Ranking = GetMatchmakingRanking(),
             RestaurantId = OwnRegion,
-            MatchingKey = RestaurantPvpManager.Instance.IsMatchmakingWithRobot ? LoginUtils.GetPlayFabId() : null,
+            MatchingKey = RestaurantPvpManager.Instance.IsMatchmakingWithRobot ? LoginUtils.GetBackendId() : null,
         };
         Log.Info("[ResPKEvent] 开始匹配请求数据 " + JsonUtils.SerializeObject(request));
         return request;

@@ -44,7 +44,7 @@ public sealed class InviteFriendsProfile() : ServerActivity(InGameEventNames.INV
     public static InviteFriendsProfile Current => GameSave.Current.Get<InviteFriendsProfile>();
 
     public static string InstallLink =>
-        $"{StringUtils.GetLocalizedString("INVITE_LINK_TIP")} \n {InvitationLinks.For(LoginUtils.GetPlayFabId())}";
+        $"{StringUtils.GetLocalizedString("INVITE_LINK_TIP")} \n {InvitationLinks.For(LoginUtils.GetBackendId())}";
 
     public override ActivityStatus GetStatus() =>
         EntryUnlockHelper.IsEntryUnlock(SharedConsts.LuckyBoxSystemId) && InvitedFriendDatas.Count(slot => slot.IsClaimed) < MaxInviteCount
@@ -59,7 +59,7 @@ public sealed class InviteFriendsProfile() : ServerActivity(InGameEventNames.INV
     /// <summary>The invitation goes to the clipboard. Without an account there is nobody whom it could name.</summary>
     public void InviteFriend()
     {
-        if (LoginUtils.GetPlayFabId().Length == 0)
+        if (LoginUtils.GetBackendId().Length == 0)
         {
             UIWindowHelper.Open(nameof(NetOffLineWindow));
             return;
@@ -122,7 +122,7 @@ public sealed class InviteFriendsProfile() : ServerActivity(InGameEventNames.INV
 
     static T Signed<T>(T request) where T : ClientRequest
     {
-        request.UserId = LoginUtils.GetPlayFabId();
+        request.UserId = LoginUtils.GetBackendId();
         request.CountryCode = GameSave.Current.Get<PlayerProfile>().CountryCode;
         return request;
     }

@@ -58,7 +58,7 @@ public sealed class SuggestionsWindow : UIWindowView, IClosableWindow
         {
             var sending = ServerHttpApiAsync.SendReviewAsync(new()
             {
-                UserId = LoginUtils.GetPlayFabId(),
+                UserId = LoginUtils.GetBackendId(),
                 Review = _inputTextContent.Value
             });
             return await sending != null;

@@ -23,7 +23,7 @@ public sealed class GameSettingWindow : GameSettingWindowBase
         if (SharedConsts.SupportAddress.Length > 0) AddButton("BtnContactUs", OnContactUsButtonClick);
         AddButton("BtnDeleteAccount", OnDeleteAccountButtonClick);
         _textVersion.Value = DeviceUtility.ApplicationVersion;
-        _textPid.Value = LoginUtils.GetPlayFabId();
+        _textPid.Value = LoginUtils.GetBackendId();
         _compPid.Visible = _textPid.Value.Length > 0;   // there is none before the first login
         CompPanel.Height += (_gListButton.Count - 1) * ButtonRoom + (_compPid.Visible ? PidRoom : 0);
     }
@@ -32,7 +32,7 @@ public sealed class GameSettingWindow : GameSettingWindowBase
 
     static void OnPidCopyButtonClick()
     {
-        Game.Current.CopyText(LoginUtils.GetPlayFabId());
+        Game.Current.CopyText(LoginUtils.GetBackendId());
         UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("SETTING_COPIED"));
         Log.Info("OnPidCopyButtonClick");
     }

@@ -17,13 +17,13 @@ public static class SocialUtils
 
     static string Body()
     {
-        var playerId = LoginUtils.GetPlayFabId();
+        var playerId = LoginUtils.GetBackendId();
         return string.Join(NextLine,
             "Please describe your problems or suggestions:", "", "", Line,
             "Our team greatly appreciates your feedback. All the information below is important to help us to address the problem.",
             "Version:" + DeviceUtility.ApplicationVersion,
             "UDID:" + DeviceUtility.DeviceIdentifier,
-            "PFID:" + (playerId.IsNullOrEmpty() ? "0" : playerId),
+            "PlayerId:" + (playerId.IsNullOrEmpty() ? "0" : playerId),
             "Model:" + DeviceUtility.Model,
             "OS:" + DeviceUtility.OperatingSystemName,
             Line);

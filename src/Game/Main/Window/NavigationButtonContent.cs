@@ -11,8 +11,8 @@ public sealed class NavigationButtonContent : AbstractUIComponent
     readonly List<NavigationButton> _navigationBtns = [];
     NavigationButton? _currentSelectedNavigationButton;
 
-    [Child("ListNavigationButtonSplitLine")] readonly List _navigationButtonSplitLineGList = null!;
-    [Child("ListNavigationButton")] readonly List _navigationButtonGList = null!;
+    [Child("ListNavigationButtonSplitLine")] readonly List _navigationButtonSplitLineList = null!;
+    [Child("ListNavigationButton")] readonly List _navigationButtonList = null!;
     [Child] readonly Image _imageSelectedBg = null!;
 
     public void InitializeUI()
@@ -26,14 +26,14 @@ public sealed class NavigationButtonContent : AbstractUIComponent
 
     void InitializeNavigationButton()
     {
-        _navigationButtonGList.ReturnAll();
-        _navigationButtonSplitLineGList.ReturnAll();
+        _navigationButtonList.ReturnAll();
+        _navigationButtonSplitLineList.ReturnAll();
         _navigationBtns.Clear();
         var types = Enum.GetValues<NavigationButtonType>();
         foreach (var type in types)
         {
-            var button = (NavigationButton)_navigationButtonGList.AddItem()!;
-            var splitLine = (NavigationButtonSplitLine)_navigationButtonSplitLineGList.AddItem()!;
+            var button = (NavigationButton)_navigationButtonList.AddItem()!;
+            var splitLine = (NavigationButtonSplitLine)_navigationButtonSplitLineList.AddItem()!;
             _navigationBtns.Add(button);
             splitLine.InitializeUI(isShow: type != types[^1]);
             button.InitializeUI(type, splitLine, pressed => SetSelectedButtonStatus(pressed, isPlayAnim: true, isScrollToView: true));
@@ -52,7 +52,7 @@ public sealed class NavigationButtonContent : AbstractUIComponent
         _currentSelectedNavigationButton?.SetSelectStatus(isSelected: false, isPlayAnim);
         _currentSelectedNavigationButton = chosen;
         chosen.SetSelectStatus(isSelected: true, isPlayAnim);
-        MoveMark(_navigationButtonGList.X + _navigationBtns.IndexOf(chosen) * NavigationButton.UnselectedWidth, isPlayAnim);
+        MoveMark(_navigationButtonList.X + _navigationBtns.IndexOf(chosen) * NavigationButton.UnselectedWidth, isPlayAnim);
         GeneralEventDefine.SetSelectedNavigationButton.SendEventMessage(buttonType, isPlayAnim, isScrollToView);
     }
 

@@ -42,7 +42,7 @@ public sealed class CommonAvatarItem : AbstractUIComponent
         return this;
     }
 
-    static bool IsSelf(string userId) => userId == LoginUtils.GetPlayFabId();
+    static bool IsSelf(string userId) => userId == LoginUtils.GetBackendId();
 
     public CommonAvatarItem SetSelfAvatar() => SetAvatar(Self.AvatarId);
 

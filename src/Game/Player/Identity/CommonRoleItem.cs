@@ -57,7 +57,7 @@ public sealed class CommonRoleItem : AbstractUIComponent
         _graphRole.Visible = true;
         _loaderRole.Visible = false;
         _imageShadow.Visible = _isActiveShadow;
-        RoleAnimator = role.Find("Spine")?.Get<SkeletalAnimator>();
+        RoleAnimator = role.Find("Puppet")?.Get<SkeletalAnimator>();
         PlayRoleClip(Idle, isLoop: true);
         RoleAnimator?.SetFlipX(_isFlipX);
     }

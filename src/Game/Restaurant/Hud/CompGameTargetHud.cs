@@ -188,7 +188,7 @@ public abstract class CompGameTargetHud : AbstractUIComponent, ILevelDisplay
     /// Takes back a part that a card's effect had lifted above its dark curtain. It stays where it is on the screen and
     /// lies again between its old neighbours.
     /// </summary>
-    public void RestoreGObject(UIObject? part)
+    public void RestoreObject(UIObject? part)
     {
         if (part == null || IsDisposed || part.Parent == this) return;
         var index = _sourceChildren.TakeWhile(child => child != part).Count(child => child.Parent == this);

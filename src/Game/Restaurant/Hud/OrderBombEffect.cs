@@ -51,7 +51,7 @@ public sealed class OrderBombEffect(OrderBombEffectData data) : SpecialRulesEffe
         var source = Camera.ToStage(data.BombGo.WorldPosition);
         var holder = data.Root.Add(new Graph { Position = data.Root.FromRoot(source) });
         UiToolkitUtils.SetObjectToGraph(data.BombGo, holder, Camera.WorldUnit * data.Scale);
-        data.BombGo.Find("Spine")!.Get<SkeletalAnimator>()!.PlaySkeletalClip("work", isLoop: true);
+        data.BombGo.Find("Puppet")!.Get<SkeletalAnimator>()!.PlaySkeletalClip("work", isLoop: true);
         SEManager.Instance.Play(SoundEffect.OrderBomb);
         foreach (var portion in portions)
         {

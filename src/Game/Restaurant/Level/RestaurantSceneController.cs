@@ -100,7 +100,7 @@ public sealed class RestaurantSceneController : AbstractSceneController<Restaura
         var battle = LevelInfo.Current.BattleType;
         if (battle == BattleType.PveWithRobot) return region == FirstRegion ? Bgm.FTUERestaurant : Named($"BossBattle{region}");
         if (region == FirstRegion)
-            return GameSave.Current.Get<PlayerBehaviorProfile>().GetFireBaseExperiment("FirstRestaurantBgm") == "A"
+            return GameSave.Current.Get<PlayerBehaviorProfile>().GetRemoteExperiment("FirstRestaurantBgm") == "A"
                 ? Bgm.Restaurant1
                 : Bgm.Restaurant1_2;
         var last = Game.Current.Get<LastMusic>();

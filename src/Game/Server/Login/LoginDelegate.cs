@@ -17,8 +17,8 @@ public sealed class LoginDelegate
     public async Task OnLoginCompleted(LoginResult loginResult)
     {
         UserLogin.Instance.NewlyCreated = loginResult.NewlyCreated;
-        UserLogin.Instance.IsPlayFabLoggedIn = true;
-        if (PlayerProfile is { PlayFabId: "", PlayerName: PlayerProfile.Nameless }) PlayerProfile.PlayerName = "";   // gets one below
+        UserLogin.Instance.IsBackendLoggedIn = true;
+        if (PlayerProfile is { BackendId: "", PlayerName: PlayerProfile.Nameless }) PlayerProfile.PlayerName = "";   // gets one below
         var isAnotherAccount = SavePlayerId(loginResult);
         Work.Start(() => UpdateUserProfile(loginResult), nameof(LoginDelegate));
         if (isAnotherAccount) PlayerReport.SendAll();
@@ -29,9 +29,9 @@ public sealed class LoginDelegate
     /// <summary>True when the save knew another account, or none. Nothing in it is cleared for that.</summary>
     public bool SavePlayerId(LoginResult loginResult)
     {
-        var before = PlayerProfile.PlayFabId;
+        var before = PlayerProfile.BackendId;
         Log.Info($"[登陆] 保存玩家ID {loginResult.PlayerId}");
-        PlayerProfile.SetPlayFabId(loginResult.PlayerId);
+        PlayerProfile.SetBackendId(loginResult.PlayerId);
         return before != loginResult.PlayerId;
     }
 

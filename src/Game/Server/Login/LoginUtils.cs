@@ -11,11 +11,11 @@ public static class LoginUtils
 
     const int FirstLoginDiamonds = 50;
 
-    static bool CanReachAccount => UserLogin.Instance.IsPlayFabLoggedIn && NetworkHelper.CheckConnections();
+    static bool CanReachAccount => UserLogin.Instance.IsBackendLoggedIn && NetworkHelper.CheckConnections();
 
     /// <summary>The player's id; before a login the one kept in the save, which may be empty.</summary>
-    public static string GetPlayFabId() =>
-        UserLogin.Instance.PlayFabId is { Length: > 0 } id ? id : GameSave.Current.Get<PlayerProfile>().PlayFabId;
+    public static string GetBackendId() =>
+        UserLogin.Instance.BackendId is { Length: > 0 } id ? id : GameSave.Current.Get<PlayerProfile>().BackendId;
 
     public static string GetCountryCode() => GameSave.Current.Get<PlayerProfile>().CountryCode;
 
@@ -31,7 +31,7 @@ public static class LoginUtils
             await DownloadUtils.DownloadAndSaveFile(avatarUrl, file);
     }
 
-    public static void UpdatePlayFabDisplayName(string displayName)
+    public static void UpdateBackendDisplayName(string displayName)
     {
         Log.Info("准备更新名称 displayName = " + displayName);
         if (displayName.Length == 0 || !CanReachAccount) return;

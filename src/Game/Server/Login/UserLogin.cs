@@ -27,12 +27,12 @@ public sealed class UserLogin : Singleton<UserLogin>
     public bool NewlyCreated { get; internal set; }
 
     /// <summary>A login has succeeded in this run; it stays so.</summary>
-    public bool IsPlayFabLoggedIn { get; internal set; }
+    public bool IsBackendLoggedIn { get; internal set; }
 
     public bool HasLinkedPlatformAccount { get; internal set; }
 
     /// <summary>Empty before the login.</summary>
-    public string PlayFabId => BackendClient.Instance.Context?.PlayerId ?? "";
+    public string BackendId => BackendClient.Instance.Context?.PlayerId ?? "";
 
     public bool IsPlatformLoginSupported => _platformLogin.IsSupported;
 

@@ -36,7 +36,7 @@ public sealed class SaveFileSynchronizer : Singleton<SaveFileSynchronizer>
     /// <param name="isForceUpload">Also when the last upload was only a moment ago.</param>
     public void TryUploadSave(bool isForceUpload)
     {
-        if (!UserLogin.Instance.IsPlayFabLoggedIn || !NetworkHelper.CheckConnections()) return;
+        if (!UserLogin.Instance.IsBackendLoggedIn || !NetworkHelper.CheckConnections()) return;
         var now = Clock.UtcNow.UtcDateTime;
         if (isForceUpload || (now - _lastSynchronizeTime).TotalSeconds >= SynchronizeInterval) Work.Start(TrySynchronize);
         else Log.Info($"{Tag} 上传存档间隔时间过短，取消本次上传，当前时间{now}，上次上传时间 {_lastSynchronizeTime}，最小上传间隔 {SynchronizeInterval}");
@@ -99,7 +99,7 @@ public sealed class SaveFileSynchronizer : Singleton<SaveFileSynchronizer>
         Save.SaveToCache();
         if (!TryKeep(() => DataSaver.KeepCacheAs("Save.replaced")) || !Save.TryOverwriteWithServerCache()) return false;
         Save.Get<MetaProfile>().UpdateClientVersion();
-        Save.Get<PlayerProfile>().SetPlayFabId(LoginUtils.GetPlayFabId());
+        Save.Get<PlayerProfile>().SetBackendId(LoginUtils.GetBackendId());
         Save.SaveFile();
         OwnCopies.NoteParent(Save.GetServerSignature());
         DataReset();

@@ -72,7 +72,7 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
     /// <summary>The bar creeps on while the login takes its time; a login that never answers is given up.</summary>
     async Task Login()
     {
-        var login = UserLogin.Instance.IsPlayFabLoggedIn ? Task.CompletedTask : UserLogin.Instance.Login();
+        var login = UserLogin.Instance.IsBackendLoggedIn ? Task.CompletedTask : UserLogin.Instance.Login();
         for (var waited = 0f; !login.IsCompleted && waited < LongestLogin; waited += LoginTick)
         {
             var tick = Clock.Game.Now + LoginTick;
@@ -81,7 +81,7 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
             UpdateProgressBar(Math.Min(LoginCap, _currentProgress + step), false);
         }
         if (login.IsFaulted) Log.Error($"[GameStart] {login.Exception}");
-        GeneralEventDefine.PlayFabLoginCompleted.SendEventMessage();
+        GeneralEventDefine.BackendLoginCompleted.SendEventMessage();
     }
 
     public override void OnLoadingCompleted(string sceneName)

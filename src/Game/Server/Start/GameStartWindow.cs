@@ -12,7 +12,7 @@ public sealed class GameStartWindow : LoadingCover
     const double Megabyte = 1024 * 1024;
 
     readonly DownloadRecord _record = new();
-    [Child("PFIDText")] readonly Text _pfidText = null!;
+    [Child("PlayerIdText")] readonly Text _playerIdText = null!;
     [Child] readonly Text _versionText = null!;
 
     /// <summary>Where the bar stood when the main scene began to come: a quick login leaves it no time to get to its end.</summary>
@@ -21,13 +21,13 @@ public sealed class GameStartWindow : LoadingCover
     public override async Task Initialize<T>(T data)
     {
         _versionText.Value = DeviceUtility.ApplicationVersion;
-        _pfidText.Value = "";
+        _playerIdText.Value = "";
         Listen<SceneEventDefine.GameStartProgressUpdate>(message => Bar.SetProgress(message.Progress * LoginPart, message.Force));
         Listen<SceneEventDefine.LoadingBarProgressUpdate>(message => ShowLoading(message.Progress, message.Force));
         Listen<PatchEventDefine.PatchStatesChange>(BeginRecord);
         Listen<PatchEventDefine.DownloadProgressUpdate>(ShowDownload);
         Listen<PatchEventDefine.PatchDone>(message => { if (message.IsSucceed) _record.End(); });
-        Listen<GeneralEventDefine.PlayFabLoginCompleted>(_ => ShowPFID());
+        Listen<GeneralEventDefine.BackendLoginCompleted>(_ => ShowPlayerId());
         await Cover(SharedConsts.SceneNameGameStart, "GAME_START_HINT");
     }
 
@@ -53,9 +53,9 @@ public sealed class GameStartWindow : LoadingCover
             $"{done}/{total} {Size(_record.Before + download.CurrentDownloadSizeBytes)}MB/{Size(_record.Total)}MB");
     }
 
-    void ShowPFID()
+    void ShowPlayerId()
     {
-        var id = LoginUtils.GetPlayFabId();
-        _pfidText.Value = id.Length == 0 ? "" : "ID: " + id;
+        var id = LoginUtils.GetBackendId();
+        _playerIdText.Value = id.Length == 0 ? "" : "ID: " + id;
     }
 }

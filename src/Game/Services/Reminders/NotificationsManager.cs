@@ -15,7 +15,7 @@ public sealed class NotificationsManager
     /// <summary>Seconds. What is due already is no news to somebody who has just left.</summary>
     const int LeastWait = 2;
 
-    readonly CacheEasySave _permission = new("Notifications");
+    readonly CacheSaveFile _permission = new("Notifications");
     readonly EventGroup _eventGroup = new();
     readonly List<Notification> _waiting = [];
     bool _isWatching;

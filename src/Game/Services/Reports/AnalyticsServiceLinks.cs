@@ -26,10 +26,10 @@ public sealed class AnalyticsServiceLinks : AnalyticsServiceAbstract
     static async Task SendInstallReferral(LinkParams linkParams)
     {
         var (login, givenUp) = (UserLogin.Instance, Clock.Game.Now + LongestLogin);
-        await Clock.Game.Until(() => login.IsPlayFabLoggedIn || Clock.Game.Now >= givenUp);
-        if (!login.IsPlayFabLoggedIn || !login.NewlyCreated)
+        await Clock.Game.Until(() => login.IsBackendLoggedIn || Clock.Game.Now >= givenUp);
+        if (!login.IsBackendLoggedIn || !login.NewlyCreated)
         {
-            Log.Notice(login.IsPlayFabLoggedIn ? "[InviteFriends] 老用户 " : "[InviteFriends] The login has not come in time");
+            Log.Notice(login.IsBackendLoggedIn ? "[InviteFriends] 老用户 " : "[InviteFriends] The login has not come in time");
             return;
         }
         Log.Notice($"[InviteFriends] linkParams.IsDeferred：{linkParams.IsDeferred} ");
@@ -38,7 +38,7 @@ public sealed class AnalyticsServiceLinks : AnalyticsServiceAbstract
         Log.Notice($"[InviteFriends] referralId：{referral} ");
         if (referral.Length == 0) return;
         ServerHttpApi.InstallReferral(
-            new() { UserId = LoginUtils.GetPlayFabId(), ReferrerId = referral },
+            new() { UserId = LoginUtils.GetBackendId(), ReferrerId = referral },
             _ => Log.Notice("[InviteFriends] ServerHttpApi.InstallReferral：成功 "),
             _ => Log.Notice("[InviteFriends] ServerHttpApi.InstallReferral：失败 "));
     }

@@ -27,7 +27,7 @@ public sealed class ActivityManager
     public static GetInGameEventRequest RequestFor(IEnumerable<IActivityServer> activities) => new()
     {
         QueryEvents = activities.ToDictionary(activity => activity.GetActivityName(), activity => activity.GetQueryId()),
-        UserId = LoginUtils.GetPlayFabId(),
+        UserId = LoginUtils.GetBackendId(),
         LevelPlayed = GameSave.Current.Get<RestaurantProfile>().MaxPassLevelId,
     };
 

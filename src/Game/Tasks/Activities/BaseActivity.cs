@@ -32,7 +32,7 @@ public abstract class BaseActivity(string activityName) : PersistentScriptableOb
 
     public int LeftLevel => RequirementToJoin - MaxPassLvl;
 
-    public string UserId => LoginUtils.GetPlayFabId();
+    public string UserId => LoginUtils.GetBackendId();
 
     public virtual int ScoreId => ActivityConfig.Current.GetCurrencyTypeByActivityName(ActivityName);
 

@@ -66,9 +66,9 @@ public sealed class RankProfile : PersistentScriptableObject, IEventReceiver
     void Pull(RankType rankType, Action? successAction, Action? failureAction)
     {
         var board = _boards[(int)rankType];
-        Log.Info("[RankProfile] 开始请求排行榜数据。。。 UserId = " + LoginUtils.GetPlayFabId());
+        Log.Info("[RankProfile] 开始请求排行榜数据。。。 UserId = " + LoginUtils.GetBackendId());
         ServerHttpApi.GetLeaderboard(
-            new() { UserId = LoginUtils.GetPlayFabId(), StatisticName = StatisticNames.Trophy, MaxResultsCount = MaxRankCount },
+            new() { UserId = LoginUtils.GetBackendId(), StatisticName = StatisticNames.Trophy, MaxResultsCount = MaxRankCount },
             answer =>
             {
                 Log.Info($"[RankProfile] 获取排行数据成功。。。Count =  {answer.Leaderboard.Count}");
@@ -99,11 +99,11 @@ public sealed class RankProfile : PersistentScriptableObject, IEventReceiver
         _boards[(int)rankType].Rows = sorted.IndexOf(own) < MaxRankCount ? [.. sorted.Take(MaxRankCount)] : sorted;
     }
 
-    public static bool IsSelf(LeaderboardEntry row) => row.UserId == LoginUtils.GetPlayFabId();
+    public static bool IsSelf(LeaderboardEntry row) => row.UserId == LoginUtils.GetBackendId();
 
     static LeaderboardEntry LocalRow(int position) => new()
     {
-        UserId = LoginUtils.GetPlayFabId(),
+        UserId = LoginUtils.GetBackendId(),
         DisplayName = GameSave.Current.Get<PlayerProfile>().PlayerName,
         AvatarFrame = GameSave.Current.Get<PlayerProfile>().GetFrameId(),
         Trophy = Trophies,

@@ -56,7 +56,7 @@ public sealed class TeamManager : Singleton<TeamManager>
     public TeamRedPointController RedPointController { get; }
 
     /// <summary>Not kept: a login with another account changes it.</summary>
-    public string SelfUserId => LoginUtils.GetPlayFabId();
+    public string SelfUserId => LoginUtils.GetBackendId();
 
     public MyTeamProfile? TeamProfile => TeamLobby?.TeamProfile;
 

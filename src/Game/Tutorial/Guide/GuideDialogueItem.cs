@@ -61,7 +61,7 @@ public class GuideDialogueItem : UIComponent
         LastRolePosType = RolePosType;
         var role = await UiToolkitUtils.CreateObjectToGraph(GetRolePath(roleName), GraphRole);
         GraphRole.Visible = role != null;
-        RoleAnimator = role?.Find("Spine")?.Get<SkeletalAnimator>() ?? RoleAnimator;
+        RoleAnimator = role?.Find("Puppet")?.Get<SkeletalAnimator>() ?? RoleAnimator;
         RoleAnimator?.SetFlipX(RolePosType == RolePosType.Right);
     }
 

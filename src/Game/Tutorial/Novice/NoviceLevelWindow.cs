@@ -34,7 +34,7 @@ public sealed class NoviceLevelWindow : UIWindowView, IClosableWindow
     public override async Task Initialize<T>(T data)
     {
         _guideProfile = GameSave.Current.Get<GuideProfile>();
-        _hideSkipButton = Behavior.GetFireBaseExperiment("SkipFTUE") != "A";
+        _hideSkipButton = Behavior.GetRemoteExperiment("SkipFTUE") != "A";
         _needShowEnterAnimation = _guideProfile.IsPassedLastNoviceLevel || _guideProfile.NoviceLevel >= _guideProfile.ShowedNoviceLevel;
         _textPrivacyPolicy.Visible = !Behavior.AgreePrivacyPolicy;
         _textPrivacyPolicy.LinkClicked += OpenLegalText;

@@ -48,7 +48,7 @@ public sealed class RestaurantPvpLevelTargetHud : AbstractUIComponent, IDuelDisp
 
     public UIObject Chef(PlayerType side) => Strip(side).Stand;
 
-    public void RestoreGObject(UIObject? part)
+    public void RestoreObject(UIObject? part)
     {
         if (part != null && !IsDisposed && _homes.TryGetValue(part, out var home) && part.Parent != home.Parent)
             UiToolkitUtils.AddChildWithWorldPosition(home.Parent, part, home.Index);

@@ -61,7 +61,7 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
 
     void InitData()
     {
-        if (IsUnlocked && UserLogin.Instance.IsPlayFabLoggedIn) Profile.Season.Refresh(Redraw);
+        if (IsUnlocked && UserLogin.Instance.IsBackendLoggedIn) Profile.Season.Refresh(Redraw);
     }
 
     void Redraw()

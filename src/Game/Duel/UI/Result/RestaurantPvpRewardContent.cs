@@ -97,6 +97,6 @@ public sealed class NormalRewardItem : DuelRewardItem
         _typeController.Page = "TreasureChest";
         _textTreasureChest.Value = name;
         var chest = await UiToolkitUtils.CreateObjectToGraph(assetPath, _graphTreasureChest, ChestScale);
-        chest?.Find("Spine")?.Get<SkeletalAnimator>()?.PlaySkeletalClip($"box{quality}_idle", isLoop: true);
+        chest?.Find("Puppet")?.Get<SkeletalAnimator>()?.PlaySkeletalClip($"box{quality}_idle", isLoop: true);
     }
 }

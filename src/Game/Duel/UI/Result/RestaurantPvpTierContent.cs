@@ -133,7 +133,7 @@ public sealed class RestaurantPvpTierContent : UIComponent
         else await _tierResultDescribe.CheckShowLastSeasonAwardTips();
 
         var (before, after) = (_oldTierData.RevisedTierStar, _newTierData.RevisedTierStar);
-        if (before != after) await PlayStarSpineAnimation(before, after, delayRatio: 1);
+        if (before != after) await PlayStarPuppetAnimation(before, after, delayRatio: 1);
     }
 
     async Task PlayTierOrTierClassImproveAnimation()
@@ -156,13 +156,13 @@ public sealed class RestaurantPvpTierContent : UIComponent
         _tierNameItem.PlayShowAnimation(QuickTime);
         await this.Wait(0.2);
         if (_newTierData is { IsMaxTier: false, RevisedTierStar: > 0 and var stars })
-            await PlayStarSpineAnimation(0, stars, delayRatio: 0.7f);
+            await PlayStarPuppetAnimation(0, stars, delayRatio: 0.7f);
     }
 
     /// <summary>Light gathers round the badge, the stars fly in, and it goes in a flash.</summary>
     async Task BurstOldBadge()
     {
-        var light = (await Create("TierOrTierClassImprove", _graphTierUpEffect)).Find("Spine")!.Get<SkeletalAnimator>()!;
+        var light = (await Create("TierOrTierClassImprove", _graphTierUpEffect)).Find("Puppet")!.Get<SkeletalAnimator>()!;
         var set = _oldTierData.Tier <= LastPlainTier ? 1 : 2;
         light.PlaySkeletalClip($"show{set}", isLoop: false, $"idle{set}", isNextLoop: true);
         _graphTierUpEffect.Visible = true;
@@ -223,7 +223,7 @@ public sealed class RestaurantPvpTierContent : UIComponent
     }
 
     /// <param name="delayRatio">The part of the lighting that is waited for.</param>
-    async Task PlayStarSpineAnimation(int oldStarNum, int newStarNum, float delayRatio)
+    async Task PlayStarPuppetAnimation(int oldStarNum, int newStarNum, float delayRatio)
     {
         const float UntilStarLands = 0.2f;
         var first = oldStarNum * RestaurantPvpResultTierClassStar.HeldStarTime + UntilStarLands;

@@ -15,7 +15,7 @@ public sealed class RestaurantPvpResultTierClassStar : SceneComponent
 
     public List<SceneObject> StarObjPool = [];
 
-    readonly List<SkeletalAnimator> _listStarSpine = [];
+    readonly List<SkeletalAnimator> _listStarPuppet = [];
     int _currentHighlightStarCount;
 
     public static Vector2 GetStarLocalPos(int currentIndex, int totalCount)
@@ -27,13 +27,13 @@ public sealed class RestaurantPvpResultTierClassStar : SceneComponent
     /// <summary>Shows as many of the stars as the pool has.</summary>
     public void Initialize(int starTotalConut)
     {
-        _listStarSpine.Clear();
+        _listStarPuppet.Clear();
         foreach (var (index, star) in StarObjPool.Index())
         {
             star.IsActive = index < starTotalConut;
             if (!star.IsActive) continue;
             star.Position = new(GetStarLocalPos(index, starTotalConut), 0);
-            _listStarSpine.Add(star.Get<SkeletalAnimator>()!);
+            _listStarPuppet.Add(star.Get<SkeletalAnimator>()!);
         }
     }
 
@@ -47,7 +47,7 @@ public sealed class RestaurantPvpResultTierClassStar : SceneComponent
 
     void Loop(int litCount, string lit, string unlit)
     {
-        foreach (var (index, star) in _listStarSpine.Index()) star.PlaySkeletalClip(index < litCount ? lit : unlit, isLoop: true);
+        foreach (var (index, star) in _listStarPuppet.Index()) star.PlaySkeletalClip(index < litCount ? lit : unlit, isLoop: true);
     }
 
     /// <returns>Seconds until the new stars have settled.</returns>
@@ -61,10 +61,10 @@ public sealed class RestaurantPvpResultTierClassStar : SceneComponent
     {
         PlayStationaryIdleAnimation(_currentHighlightStarCount);
         await Clock.Game.NextFrame(this);
-        for (var k = 0; k < Math.Min(newIndex, _listStarSpine.Count); k++)
+        for (var k = 0; k < Math.Min(newIndex, _listStarPuppet.Count); k++)
         {
             var isHeld = k < oldIndex;
-            _listStarSpine[k].PlaySkeletalClip(isHeld ? "Show1" : "Show2", isLoop: false, "StationaryIdle2", isNextLoop: true);
+            _listStarPuppet[k].PlaySkeletalClip(isHeld ? "Show1" : "Show2", isLoop: false, "StationaryIdle2", isNextLoop: true);
             await this.Wait(isHeld ? HeldStarTime : NewStarTime);
         }
 
@@ -84,9 +84,9 @@ public sealed class RestaurantPvpResultTierClassStar : SceneComponent
         PlayStationaryIdleAnimation(_currentHighlightStarCount);
         await Clock.Game.NextFrame(this);
         var longest = 0f;
-        for (var k = newIndex; k < Math.Min(oldIndex, _listStarSpine.Count); k++)
+        for (var k = newIndex; k < Math.Min(oldIndex, _listStarPuppet.Count); k++)
         {
-            _listStarSpine[k].PlaySkeletalClip(k == 0 ? "fade1" : "fade2", isLoop: false, "StationaryIdle1", isNextLoop: true);
+            _listStarPuppet[k].PlaySkeletalClip(k == 0 ? "fade1" : "fade2", isLoop: false, "StationaryIdle1", isNextLoop: true);
             longest = k == 0 ? FirstStarFadeTime : FadeTime;
         }
 
@@ -106,7 +106,7 @@ public sealed class RestaurantPvpResultIncreaseStar : UIComponent
     [Child] readonly Graph _graphStar = null!;
 
     UIObject _flyTarget = null!;
-    SkeletalAnimator? _starSpineAnimation;
+    SkeletalAnimator? _starPuppetAnimation;
 
     public async Task Initialize(UIObject flyTarget, int currentIndex, int totalCount)
     {
@@ -116,7 +116,7 @@ public sealed class RestaurantPvpResultIncreaseStar : UIComponent
         _graphStar.Position = Size / 2 + new Vector2(0, CurveCoefficient * aside * aside);
         _graphStar.Visible = false;
         var star = await UiToolkitUtils.CreateObjectToGraph(StarPath, _graphStar, StarScale);
-        _starSpineAnimation = star?.Find("Spine")?.Get<SkeletalAnimator>();
+        _starPuppetAnimation = star?.Find("Puppet")?.Get<SkeletalAnimator>();
     }
 
     public void Show_1()
@@ -132,12 +132,12 @@ public sealed class RestaurantPvpResultIncreaseStar : UIComponent
     void Show(string clip)
     {
         _graphStar.Visible = true;
-        _starSpineAnimation?.PlaySkeletalClip(clip, isLoop: false);
+        _starPuppetAnimation?.PlaySkeletalClip(clip, isLoop: false);
     }
 
     public void FlyToTarget()
     {
         Tween.Value(_graphStar.Position, _flyTarget.ToOther(default, this), FlyTime, place => _graphStar.Position = place).SetTarget(this);
-        _starSpineAnimation?.PlaySkeletalClip("fade", isLoop: false);
+        _starPuppetAnimation?.PlaySkeletalClip("fade", isLoop: false);
     }
 }

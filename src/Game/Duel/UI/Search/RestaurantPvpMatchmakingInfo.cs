@@ -55,5 +55,5 @@ static class DuelEffects
 {
     public static async Task<SkeletalAnimator?> Create(string name, Graph holder, float scale = Camera.WorldUnit) =>
         (await UiToolkitUtils.CreateObjectToGraph($"Assets/Game/RestaurantPvp/Prefabs/{name}.prefab", holder, scale))
-            ?.Find("Spine")?.Get<SkeletalAnimator>();
+            ?.Find("Puppet")?.Get<SkeletalAnimator>();
 }

@@ -16,7 +16,7 @@ public sealed class RestaurantPvpTierIconItem : UIComponent
     [Child("CompIcon/TextTierClass")] readonly Text _textTierClass = null!;
     [Child("CompIcon/TextScore")] readonly Text _textScore = null!;
 
-    SkeletalAnimator? _iconSpineAnimation;
+    SkeletalAnimator? _iconPuppetAnimation;
 
     /// <summary>The tier whose figure stands in the graph.</summary>
     int _currentDisplayTier = -1;
@@ -39,7 +39,7 @@ public sealed class RestaurantPvpTierIconItem : UIComponent
         if (isDynamic)
         {
             if (tier != _currentDisplayTier) await LoadFigure(tier);
-            _iconSpineAnimation?.PlaySkeletalClip("idle", isLoop: true);
+            _iconPuppetAnimation?.PlaySkeletalClip("idle", isLoop: true);
             PlayIconScaleTweenAnimation();
         }
 
@@ -50,8 +50,8 @@ public sealed class RestaurantPvpTierIconItem : UIComponent
     async Task LoadFigure(int tier)
     {
         _currentDisplayTier = tier;
-        var badge = await UiToolkitUtils.CreateObjectToGraph(RestaurantPvpConfig.Current.QueryTierIconSpinePath(tier)!, _graphTierIcon);
-        _iconSpineAnimation = badge?.Find("Spine")?.Get<SkeletalAnimator>();
+        var badge = await UiToolkitUtils.CreateObjectToGraph(RestaurantPvpConfig.Current.QueryTierIconPuppetPath(tier)!, _graphTierIcon);
+        _iconPuppetAnimation = badge?.Find("Puppet")?.Get<SkeletalAnimator>();
     }
 
     public void SetText(int tier, int textValue)
@@ -76,7 +76,7 @@ public sealed class RestaurantPvpTierIconItem : UIComponent
     /// <summary>The badge breaks. Its texts stay hidden.</summary>
     public async Task PlayDamageAnimation()
     {
-        if (_iconSpineAnimation is not { } badge) return;
+        if (_iconPuppetAnimation is not { } badge) return;
         ShowTexts(false);
         badge.PlaySkeletalClip("damage", isLoop: false);
         await Clock.Game.Delay(badge.GetAnimationTime("damage"), this);
@@ -99,7 +99,7 @@ public sealed class RestaurantPvpTierIconItem : UIComponent
     /// <summary>The entrance of a new tier.</summary>
     public async Task PlaySpecialShowIconAnimation()
     {
-        if (_iconSpineAnimation is not { } badge)
+        if (_iconPuppetAnimation is not { } badge)
         {
             await PlayNormalShowIconAnimation();
             return;

@@ -66,5 +66,5 @@ public sealed class OperatingSpaceCardTool : AbstractUIComponent
         ShowCardItem();
     }
 
-    SkeletalAnimator? LockAnimator => _lockGo?.Find("LockSpine")?.Get<SkeletalAnimator>();
+    SkeletalAnimator? LockAnimator => _lockGo?.Find("LockPuppet")?.Get<SkeletalAnimator>();
 }

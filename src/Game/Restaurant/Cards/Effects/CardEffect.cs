@@ -19,7 +19,7 @@ public abstract class CardEffect : IOwner
     bool _isPreparationOver;
 
     /// <summary>With where each lies: before the effect's own pictures, or in front of all.</summary>
-    readonly Dictionary<UIObject, bool> _highlightGObject = [];
+    readonly Dictionary<UIObject, bool> _highlightObject = [];
 
     Task _curtainMove = Task.CompletedTask;
     bool _isCurtainOver;
@@ -83,7 +83,7 @@ public abstract class CardEffect : IOwner
             InitRootSizeAndPosition();
             await Task.WhenAll(_spotlight.Load(), PreLoadEffect());
             if (IsPause) await Delay(0.01f);   // a show begins with the level
-            ShowHighlightGObject(Display.Card(ReleaserType), isBeforeEffect: true);
+            ShowHighlightObject(Display.Card(ReleaserType), isBeforeEffect: true);
             await ShowEffect();
         }
         catch (OperationCanceledException) when (!IsAlive) { return; }
@@ -109,7 +109,7 @@ public abstract class CardEffect : IOwner
     {
         if (!_isPreparationOver) SendSkillPreparationStageEndMessage();
         await EndBlackMask();
-        foreach (var thing in _highlightGObject.Keys.ToArray()) HideHighlightGObject(thing);
+        foreach (var thing in _highlightObject.Keys.ToArray()) HideHighlightObject(thing);
     }
 
     /// <summary>Hands the card back to its bar.</summary>
@@ -184,25 +184,25 @@ public abstract class CardEffect : IOwner
     }
 
     /// <param name="isBeforeEffect">Else it lies in front of everything of the effect.</param>
-    protected void ShowHighlightGObject(UIObject? thing, bool isBeforeEffect)
+    protected void ShowHighlightObject(UIObject? thing, bool isBeforeEffect)
     {
         if (thing is not { IsDisposed: false } || IsDispose) return;
-        _highlightGObject.TryAdd(thing, isBeforeEffect);
+        _highlightObject.TryAdd(thing, isBeforeEffect);
         UiToolkitUtils.AddChildWithWorldPosition(Root, thing, isBeforeEffect ? Root.IndexOf(Content) : int.MaxValue);
     }
 
-    protected void HideHighlightGObject(UIObject? thing)
+    protected void HideHighlightObject(UIObject? thing)
     {
         if (thing is not { IsDisposed: false } || IsDispose) return;
-        _highlightGObject.Remove(thing);
-        if (thing.Parent == Root) LevelEventDefine.RestoreHighlightGObject.SendEventMessage(this, thing);
+        _highlightObject.Remove(thing);
+        if (thing.Parent == Root) LevelEventDefine.RestoreHighlightObject.SendEventMessage(this, thing);
     }
 
     /// <summary>Takes over what another effect gives back, if this one wants it too.</summary>
-    public bool CheckAgainShowHighlightGObject(UIObject thing)
+    public bool CheckAgainShowHighlightObject(UIObject thing)
     {
-        if (thing.IsDisposed || IsDispose || !_highlightGObject.TryGetValue(thing, out var isBeforeEffect)) return false;
-        ShowHighlightGObject(thing, isBeforeEffect);
+        if (thing.IsDisposed || IsDispose || !_highlightObject.TryGetValue(thing, out var isBeforeEffect)) return false;
+        ShowHighlightObject(thing, isBeforeEffect);
         return true;
     }
 

@@ -29,7 +29,7 @@ public sealed class CardEffectContent : AbstractUIComponent
         Listen<LevelEventDefine.CardEffectDisposeInGame>(_ => _cardEffects.RemoveAll(effect => effect.IsDispose));
         Listen<LevelEventDefine.ShowCardEffectBlackCurtain>(message => ShowBlackMask(message.CardEffect));
         Listen<LevelEventDefine.HideCardEffectBlackCurtain>(message => HideBlackMask(message.CardEffect, message.CallBack));
-        Listen<LevelEventDefine.RestoreHighlightGObject>(message => RestoreHighlightGObject(message.CardEffect, message.HighlightGObject));
+        Listen<LevelEventDefine.RestoreHighlightObject>(message => RestoreHighlightObject(message.CardEffect, message.HighlightObject));
     }
 
     /// <summary>A card that has nothing to show in this level is passed over.</summary>
@@ -82,12 +82,12 @@ public sealed class CardEffectContent : AbstractUIComponent
     }
 
     /// <summary>Another effect that wants it too keeps it; else it returns to the display.</summary>
-    void RestoreHighlightGObject(CardEffect effect, UIObject thing)
+    void RestoreHighlightObject(CardEffect effect, UIObject thing)
     {
         if (IsDisposed) return;
         for (var i = _cardEffects.Count - 1; i >= 0; i--)
-            if (_cardEffects[i] != effect && _cardEffects[i].CheckAgainShowHighlightGObject(thing)) return;
-        _gameTargetHud?.RestoreGObject(thing);
+            if (_cardEffects[i] != effect && _cardEffects[i].CheckAgainShowHighlightObject(thing)) return;
+        _gameTargetHud?.RestoreObject(thing);
     }
 
     protected override void OnDispose()

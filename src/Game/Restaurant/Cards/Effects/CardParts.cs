@@ -21,7 +21,7 @@ static class CardParts
     public static SceneObject Part(this SceneObject thing, string name) =>
         thing.Find(name) ?? throw new InvalidOperationException($"'{thing.Name}' has no '{name}'");
 
-    public static SkeletalAnimator Animator(this SceneObject thing, string part = "Spine") =>
+    public static SkeletalAnimator Animator(this SceneObject thing, string part = "Puppet") =>
         thing.Part(part).Get<SkeletalAnimator>() ?? throw new InvalidOperationException($"'{part}' of '{thing.Name}' plays no clips");
 
     public static void Play(this SceneObject thing, string clip, bool isLoop = false) => thing.Animator().PlaySkeletalClip(clip, isLoop);

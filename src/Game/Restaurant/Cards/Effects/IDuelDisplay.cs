@@ -6,7 +6,7 @@ namespace Torvik.Quenbar.Restaurant.Cards;
 public interface ILevelDisplay
 {
     /// <summary>Takes back a part that an effect has lifted above its curtain.</summary>
-    void RestoreGObject(UIObject? part);
+    void RestoreObject(UIObject? part);
 }
 
 /// <summary>The display of a duel. Chefs and scores are lifted as one, with all of it.</summary>

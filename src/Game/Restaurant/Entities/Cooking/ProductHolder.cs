@@ -76,8 +76,8 @@ public sealed class ProductHolder : SceneComponent
 
     public int GetProductIngredientCnt() => _productIngredients.Count;
 
-    public List<ProductIngredientWithSpine> GetProductIngredientWithSpines() =>
-        [.. _productIngredients.OfType<ProductIngredientWithSpine>()];
+    public List<ProductIngredientWithPuppet> GetProductIngredientWithPuppets() =>
+        [.. _productIngredients.OfType<ProductIngredientWithPuppet>()];
 
     /// <summary>Shows ingredients whose data the product has already.</summary>
     /// <param name="linkedId">The device; -1 for an order.</param>

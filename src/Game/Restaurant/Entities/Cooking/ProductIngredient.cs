@@ -89,12 +89,12 @@ public sealed class ProductIngredientWithSprite : ProductIngredient
 }
 
 /// <summary>An ingredient that moves until it is done.</summary>
-public sealed class ProductIngredientWithSpine : ProductIngredient, IIngredientState, IPlaysClips
+public sealed class ProductIngredientWithPuppet : ProductIngredient, IIngredientState, IPlaysClips
 {
     public bool HaveWorkAnimation;
     public BaseAnimationType WorkAnimationType = BaseAnimationType.CtrByFirst;
     public BaseAnimationType DoneAnimationType = BaseAnimationType.CtrByFirst;
-    public Figure SpineAnimation = null!;
+    public Figure PuppetAnimation = null!;
 
     bool _isCooking;
 
@@ -110,20 +110,20 @@ public sealed class ProductIngredientWithSpine : ProductIngredient, IIngredientS
     {
         _isCooking = true;
         if (!HaveWorkAnimation || isOrder) ShowDone();
-        else SpineAnimation.Play("work" + Suffix(WorkAnimationType), loop: false, completed: ShowDone);
+        else PuppetAnimation.Play("work" + Suffix(WorkAnimationType), loop: false, completed: ShowDone);
     }
 
     void ShowDone()
     {
         _isCooking = false;
-        SpineAnimation.Play("done" + Suffix(DoneAnimationType));
+        PuppetAnimation.Play("done" + Suffix(DoneAnimationType));
     }
 
     public void ListClips(ClipList clips)
     {
         var (own, device) = (clips.StageOf(LinkedId), clips.StageOf(DeviceId));
-        if (HaveWorkAnimation) clips.Add(SpineAnimation, "work" + Suffix(WorkAnimationType, own, device));
-        clips.Add(SpineAnimation, "done" + Suffix(DoneAnimationType, own, device));
+        if (HaveWorkAnimation) clips.Add(PuppetAnimation, "work" + Suffix(WorkAnimationType, own, device));
+        clips.Add(PuppetAnimation, "done" + Suffix(DoneAnimationType, own, device));
     }
 
     string Suffix(BaseAnimationType type) => Suffix(type, GraphLevel, DeviceGraphLevel);
@@ -159,7 +159,7 @@ public sealed class ProductIngredientGroup : SceneComponent
     public List<int> Ingredients = [];
     public List<Dependency> Dependencies = [];
     public List<ProductAnimationSetting> AnimationSettings = [];
-    public Figure SpineAnimation = null!;
+    public Figure PuppetAnimation = null!;
 
     /// <returns>Those that it cannot show.</returns>
     public List<int> TryAddIngredients(List<int> ingredients) => ingredients.FindAll(ingredient => !AddIngredient(ingredient));
@@ -168,7 +168,7 @@ public sealed class ProductIngredientGroup : SceneComponent
     {
         if (AnimationSettings.Find(one => one.IngredientId == ingredient) is not { } setting) return false;
         var stage = setting.DoneAnimationType == BaseAnimationType.CtrByFirst ? $"{Stage.Of(ingredient)}" : "";
-        SpineAnimation.Play($"{setting.AnimationIndex}done{stage}", track: setting.AnimationIndex);
+        PuppetAnimation.Play($"{setting.AnimationIndex}done{stage}", track: setting.AnimationIndex);
         return true;
     }
 }

@@ -36,7 +36,7 @@ public sealed class CustomContainerFishingRod : SceneComponent, IProductTransiti
     /// <summary>The item whose stage ends the names of its clips; without one they end in 0.</summary>
     public int LinkId1;
 
-    public SkeletalAnimator SpineAnimation = null!;
+    public SkeletalAnimator PuppetAnimation = null!;
     public ContainerGroup ContainerGroup = null!;
 
     /// <summary>A hidden fish at the hook. During the pull it flies to its place, or back into the water.</summary>
@@ -55,7 +55,7 @@ public sealed class CustomContainerFishingRod : SceneComponent, IProductTransiti
         Listen<LevelEventDefine.WorkTableStartPrepare>(_ => PlayIdle());
         Listen<LevelEventDefine.CookerTimerFlowRateChanged>(message =>
         {
-            if (message.PlayerType == PlayerType.Player && _isWork) SpineAnimation.SetTimeScale(message.FlowRate);
+            if (message.PlayerType == PlayerType.Player && _isWork) PuppetAnimation.SetTimeScale(message.FlowRate);
         });
     }
 
@@ -66,7 +66,7 @@ public sealed class CustomContainerFishingRod : SceneComponent, IProductTransiti
         _isWork = false;
         IsIdle = true;
         AllowTaps(true);
-        SpineAnimation.PlaySkeletalClip(GetAnimationName("idle"), isLoop: true);
+        PuppetAnimation.PlaySkeletalClip(GetAnimationName("idle"), isLoop: true);
     }
 
     /// <summary>For the place's OnReplenishResponse.</summary>
@@ -75,7 +75,7 @@ public sealed class CustomContainerFishingRod : SceneComponent, IProductTransiti
         if (TableMotion.IsFlashWork) { FlashWork(); return; }
         _isWork = true;
         SEManager.Instance.Play(SoundEffect.CastingRod, delay: CastSoundDelay);
-        SpineAnimation.PlaySkeletalClip(GetAnimationName("work"), isLoop: false, Container.CookingAnimationTimeScale);
+        PuppetAnimation.PlaySkeletalClip(GetAnimationName("work"), isLoop: false, Container.CookingAnimationTimeScale);
     }
 
     public void FlashWork() => OnBurning();
@@ -100,7 +100,7 @@ public sealed class CustomContainerFishingRod : SceneComponent, IProductTransiti
     public void ListClips(ClipList clips)
     {
         foreach (var stem in new[] { "idle", "work", "burning", "done", "burnt" })
-            clips.Add(SpineAnimation, $"{stem}{clips.StageOf(LinkId1, none: 0)}");
+            clips.Add(PuppetAnimation, $"{stem}{clips.StageOf(LinkId1, none: 0)}");
     }
 
     async Task FlyCatch(SceneObject hooked, SceneObject? target)
@@ -108,7 +108,7 @@ public sealed class CustomContainerFishingRod : SceneComponent, IProductTransiti
         var fish = Templates.Copy(hooked, Object);
         var from = hooked.WorldPosition;
         var to = target?.WorldPosition ?? from;
-        var flight = new Tween(SpineAnimation.GetAnimationTime(GetAnimationName("done")), way =>
+        var flight = new Tween(PuppetAnimation.GetAnimationTime(GetAnimationName("done")), way =>
         {
             fish.WorldPosition = Vector3.Lerp(from, to, way) + new Vector3(0, 4 * CatchArc * way * (1 - way), 0);
             fish.Rotation = float.Lerp(-90, -360, way);   // it hung head up
@@ -121,7 +121,7 @@ public sealed class CustomContainerFishingRod : SceneComponent, IProductTransiti
     void OnBurning()
     {
         LeaveIdle();
-        SpineAnimation.PlaySkeletalClip(GetAnimationName("burning"), isLoop: false);
+        PuppetAnimation.PlaySkeletalClip(GetAnimationName("burning"), isLoop: false);
     }
 
     Task OnBurnt()
@@ -133,14 +133,14 @@ public sealed class CustomContainerFishingRod : SceneComponent, IProductTransiti
     async Task PlayUntilIdle(string stem)
     {
         LeaveIdle();
-        if (await SpineAnimation.PlayAsync(GetAnimationName(stem))) PlayIdle();
+        if (await PuppetAnimation.PlayAsync(GetAnimationName(stem))) PlayIdle();
     }
 
     void LeaveIdle()
     {
         IsIdle = false;
         _isWork = false;
-        SpineAnimation.SetTimeScale(NormalScale);
+        PuppetAnimation.SetTimeScale(NormalScale);
     }
 
     void AllowTaps(bool isAllowed) => Object.Get<TapArea>()?.IsEnabled = isAllowed;

@@ -38,7 +38,7 @@ public sealed class UpgradableEntityRendererEnabled : UpgradableEntity
 public enum AnimationType { CtrByIngredient = 0, CtrByDevice = 1, CtrByIngredientAndDevice = 2, None = 3 }
 
 /// <summary>A figure that idles in the look of its stage and works, with a sound, when it is used.</summary>
-public sealed class UpgradableEntitySpine : UpgradableEntity, IPlaysClips
+public sealed class UpgradableEntityPuppet : UpgradableEntity, IPlaysClips
 {
     public AnimationType AnimType;
     public SkeletalAnimator Render = null!;

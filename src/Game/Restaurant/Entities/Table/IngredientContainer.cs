@@ -132,7 +132,7 @@ public class IngredientContainer : AbstractContainer, IServeSource, ITapResponde
     public void SetAdditionalIngredients(List<int> additionalIngredients) => _additionalIngredients = additionalIngredients;
 
     static bool IsStillMoving(ProductContainer place) =>
-        place.ProductHolder?.GetProductIngredientWithSpines().TrueForAll(part => part.IsCooking()) == true;
+        place.ProductHolder?.GetProductIngredientWithPuppets().TrueForAll(part => part.IsCooking()) == true;
 
     void MakeProduct()
     {

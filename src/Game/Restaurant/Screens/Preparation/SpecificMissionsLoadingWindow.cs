@@ -9,11 +9,11 @@ public sealed class SpecificMissionsLoadingWindow : UIWindowView, IClosableWindo
     /// <summary>Seconds after which the level begins without a tap, as all others do.</summary>
     const float ReadingTime = 6;
 
-    [Child] readonly Graph _spineNode = null!;
+    [Child] readonly Graph _puppetNode = null!;
     [Child] readonly Text _textDes = null!;
     [Child] readonly RichText _textTitle = null!;
 
-    SkeletalAnimator? _spineAnimation;
+    SkeletalAnimator? _puppetAnimation;
     bool _isCanClose;
 
     public override async Task Initialize<T>(T data)
@@ -22,7 +22,7 @@ public sealed class SpecificMissionsLoadingWindow : UIWindowView, IClosableWindo
         _textTitle.SetVariable("Des", StringUtils.GetLocalizedString("RESTAURANT_STARTING_TIPS1") ?? "");
         if (DescriptionOf(mission) is { } key) _textDes.Value = StringUtils.GetLocalizedString(key) ?? "";
         Log.Verbose($"Load    {mission.FigureAddress()}");
-        _spineAnimation = (await UiToolkitUtils.CreateObjectToGraph(mission.FigureAddress(), _spineNode))?.Get<SkeletalAnimator>();
+        _puppetAnimation = (await UiToolkitUtils.CreateObjectToGraph(mission.FigureAddress(), _puppetNode))?.Get<SkeletalAnimator>();
         Click.Add(CloseWindow);
     }
 
@@ -30,13 +30,13 @@ public sealed class SpecificMissionsLoadingWindow : UIWindowView, IClosableWindo
     {
         base.DoShowAnimation();
         SEManager.Instance.Play(SoundEffect.MissionShow);
-        if (_spineAnimation == null) AllowClosing();
-        else _spineAnimation.PlaySkeletalClip("Show", isLoop: false, "Idle", isNextLoop: true, AllowClosing);
+        if (_puppetAnimation == null) AllowClosing();
+        else _puppetAnimation.PlaySkeletalClip("Show", isLoop: false, "Idle", isNextLoop: true, AllowClosing);
     }
 
     public override void DoHideAnimation()
     {
-        _spineAnimation?.PlaySkeletalClip("Hide", isLoop: false);
+        _puppetAnimation?.PlaySkeletalClip("Hide", isLoop: false);
         base.DoHideAnimation();
     }
 

@@ -13,7 +13,7 @@ public sealed class CompPiggyBank : AbstractUIComponent
     const float PopTime = 0.2f;
     const float CountTime = 0.6f;
 
-    [Child("GraphSpine")] readonly Graph _graphPig = null!;
+    [Child("GraphPuppet")] readonly Graph _graphPig = null!;
     [Child] readonly Text _textDiamondNum = null!;
     [Child] readonly Image _imageDiamond = null!;
 

@@ -40,9 +40,9 @@ public sealed class CompPlayerBaseInfo : AbstractUIComponent
         _roleItem.SetRoleAlpha(0);
     }
 
-    public override void DoShowAnimation() => ShowRoleSpine();
+    public override void DoShowAnimation() => ShowRolePuppet();
 
-    public void ShowRoleSpine() => Start(async () =>
+    public void ShowRolePuppet() => Start(async () =>
     {
         _roleItem.FadeRole(1, FadeTime);
         await Clock.Game.Delay(FadeTime, this);

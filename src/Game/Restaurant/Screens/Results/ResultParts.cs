@@ -16,7 +16,7 @@ static class ResultParts
     public static async Task<SkeletalAnimator?> CreateStar(Graph holder, int stars)
     {
         if (LevelInfo.Current.LevelType == LevelType.SpecialRule) return null;
-        var animator = (await UiToolkitUtils.CreateObjectToGraph(ThreeStar, holder))?.Find("Spine")?.Get<SkeletalAnimator>();
+        var animator = (await UiToolkitUtils.CreateObjectToGraph(ThreeStar, holder))?.Find("Puppet")?.Get<SkeletalAnimator>();
         animator?.PlaySkeletalClip($"idle{stars}", isLoop: true);
         animator?.SetSkeletonAlpha(0);
         return animator;

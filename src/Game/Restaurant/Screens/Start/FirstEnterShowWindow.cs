@@ -23,7 +23,7 @@ public sealed class FirstEnterShowWindow : UIWindowView, IClosableWindow
     [Child("Root/EffectRoot2")] readonly Graph _effectRoot2 = null!;
     [Child("Root/EffectRoot3")] readonly Graph _effectRoot3 = null!;
 
-    SkeletalAnimator? _roleSpineAnimation;
+    SkeletalAnimator? _rolePuppetAnimation;
     SceneObject? _effectGo;
 
     public override Task Initialize<T>(T data) => Task.CompletedTask;
@@ -63,7 +63,7 @@ public sealed class FirstEnterShowWindow : UIWindowView, IClosableWindow
     async Task ShowRoleEnter()
     {
         _roleRoot.Y -= HostDrop;
-        _roleSpineAnimation = AnimatorOf(await UiToolkitUtils.CreateObjectToGraph(Host, _roleRoot));
+        _rolePuppetAnimation = AnimatorOf(await UiToolkitUtils.CreateObjectToGraph(Host, _roleRoot));
         _roleRoot.Visible = true;
         _ = MoveHost(HostDrop, 0.1f);
         Cheer();
@@ -98,7 +98,7 @@ public sealed class FirstEnterShowWindow : UIWindowView, IClosableWindow
         Tween.Value(1 - amount, amount, Step, alpha => _background.Alpha = alpha).SetTarget(_background);
     }
 
-    void Cheer() => _roleSpineAnimation?.PlaySkeletalClip("Happy", isLoop: false, "Happy_idle", isNextLoop: true);
+    void Cheer() => _rolePuppetAnimation?.PlaySkeletalClip("Happy", isLoop: false, "Happy_idle", isNextLoop: true);
 
     Tween MoveHost(float down, float seconds) =>
         Tween.Value(_roleRoot.Y, _roleRoot.Y + down, seconds, y => _roleRoot.Y = y).SetTarget(_roleRoot);
@@ -106,7 +106,7 @@ public sealed class FirstEnterShowWindow : UIWindowView, IClosableWindow
     static void Grow(UIObject part, float scale, float seconds) =>
         Tween.Value(part.Scale, new(scale), seconds, now => part.Scale = now).SetTarget(part);
 
-    static SkeletalAnimator? AnimatorOf(SceneObject? thing) => thing?.Find("Spine")?.Get<SkeletalAnimator>();
+    static SkeletalAnimator? AnimatorOf(SceneObject? thing) => thing?.Find("Puppet")?.Get<SkeletalAnimator>();
 
     Task Wait(float seconds) => Clock.Game.Delay(seconds, this).AsTask();
 

@@ -36,7 +36,7 @@ public sealed class RewardBoxButton : Button
     {
         GiftBoxScale = giftBoxScale;
         var box = await UiToolkitUtils.CreateObjectToGraph(GiftBoxShow.Box, _graphBox, giftBoxScale);
-        _boxAnimator = box?.Find("Spine")?.Get<SkeletalAnimator>();
+        _boxAnimator = box?.Find("Puppet")?.Get<SkeletalAnimator>();
         var foot = _loaderBoxOpened.Position + _loaderBoxOpened.Size * new Vector2(0.5f, 1);
         _loaderBoxOpened.Size = new(giftBoxScale * OpenedSize);
         _loaderBoxOpened.Position = foot - _loaderBoxOpened.Size * new Vector2(0.5f, 1);

@@ -24,7 +24,7 @@ public sealed class WorkTableUpgradeReceiveWindow : UIWindowView, IClosableWindo
 
     WorkTableUpgradeReceiveWindowData _windowData = null!;
     List<RestaurantProfile.UpgradableEntityEntry> _receivedUpgradableEntityEntries = [];
-    SkeletalAnimator? _boxSpineAnim;
+    SkeletalAnimator? _boxPuppetAnim;
 
     bool IsDelivered => _panelTypeController.Page == "Receive";
 
@@ -37,7 +37,7 @@ public sealed class WorkTableUpgradeReceiveWindow : UIWindowView, IClosableWindo
         _btnClaim.Click.Add(CloseWindow);
         _btnOpen.Click.Add(() => Start(OpenBox));
         await Place("DeliveryMan.prefab", _graphNpc, CourierScale);
-        _boxSpineAnim = await Place("DeliverBox.prefab", _graphBox, BoxScale);
+        _boxPuppetAnim = await Place("DeliverBox.prefab", _graphBox, BoxScale);
     }
 
     public void CloseWindow()
@@ -52,7 +52,7 @@ public sealed class WorkTableUpgradeReceiveWindow : UIWindowView, IClosableWindo
 
     static async Task<SkeletalAnimator?> Place(string prefab, Graph holder, float scale)
     {
-        var figure = (await UiToolkitUtils.CreateObjectToGraph(Prefabs + prefab, holder, scale))?.Find("Spine")?.Get<SkeletalAnimator>();
+        var figure = (await UiToolkitUtils.CreateObjectToGraph(Prefabs + prefab, holder, scale))?.Find("Puppet")?.Get<SkeletalAnimator>();
         figure?.PlaySkeletalClip("idle", isLoop: true);
         return figure;
     }
@@ -73,7 +73,7 @@ public sealed class WorkTableUpgradeReceiveWindow : UIWindowView, IClosableWindo
         Deliver();
         FillList();
         _panelTypeController.Page = "Receive";
-        _boxSpineAnim?.PlaySkeletalClip("open", isLoop: false, () => _boxSpineAnim.PlaySkeletalClip("done", isLoop: true));
+        _boxPuppetAnim?.PlaySkeletalClip("open", isLoop: false, () => _boxPuppetAnim.PlaySkeletalClip("done", isLoop: true));
         SEManager.Instance.Play(SoundEffect.RestaurantContentUnlock);
         await Clock.Game.Delay(BoxOpeningTime, this);
         await _openAnim.PlayAsync();

@@ -145,7 +145,7 @@ public sealed class TeamView : SwitchView
     {
         _compLoadingView.Visible = false;
         _compFailed.Visible = !isSuccess && !Manager.IsInitializedTeamData;
-        _failureCause.Page = UserLogin.Instance.IsPlayFabLoggedIn ? "NoAnswer" : "NoLogin";
+        _failureCause.Page = UserLogin.Instance.IsBackendLoggedIn ? "NoAnswer" : "NoLogin";
         if (isSuccess && IsDisplayingTeamView()) RefreshUI();
         else if (isSuccess) _isBehind = true;
         else if (_page.Page == "Main" && !Manager.IsJoinedTeam) ChoosePage();   // the team's pages cannot stay without a team

@@ -43,11 +43,11 @@ public sealed class QuestsPageTeamInfo : MainPageTeamInfoBase
         public UIObject? XpIcon;
     }
 
-    public static UIObject? XpIconGObject => Game.Current.Get<Shown>().XpIcon is { IsDisposed: false } icon ? icon : null;
+    public static UIObject? XpIconObject => Game.Current.Get<Shown>().XpIcon is { IsDisposed: false } icon ? icon : null;
 
     /// <summary>Where the experience among some rewards flies to.</summary>
     public static Dictionary<RewardItem, UIObject> XpTargets(List<RewardItem> rewards) =>
-        rewards.Find(reward => reward.Id == SharedConsts.TeamXpId) is { } xp && XpIconGObject is { } icon ? new() { [xp] = icon } : [];
+        rewards.Find(reward => reward.Id == SharedConsts.TeamXpId) is { } xp && XpIconObject is { } icon ? new() { [xp] = icon } : [];
 
     protected override void SetXpIcon(UIObject xpIcon) => Game.Current.Get<Shown>().XpIcon = xpIcon;
 }

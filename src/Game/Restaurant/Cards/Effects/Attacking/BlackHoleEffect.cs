@@ -12,7 +12,7 @@ namespace Torvik.Quenbar.Restaurant.Cards;
 /// </summary>
 public abstract class BlackHoleEffect : CardEffect
 {
-    const string Spine = "Spine1";
+    const string Puppet = "Puppet1";
     const float Height = 450;
     const float FlightTime = 0.4f;
 
@@ -32,19 +32,19 @@ public abstract class BlackHoleEffect : CardEffect
     protected override Task ShowEffect()
     {
         var pieces = BlackHoleHelper.Split(BlackHoleScore());
-        ShowHighlightGObject(Display.Scores, isBeforeEffect: true);
+        ShowHighlightObject(Display.Scores, isBeforeEffect: true);
         return Task.WhenAll(ShowHole(), MovePieces(pieces));
     }
 
     async Task ShowHole()
     {
-        var spine = _hole.Animator(Spine);
+        var puppet = _hole.Animator(Puppet);
         GraphEffect.Visible = true;
         ShowBlackMask();
         PlaySound(SoundEffect.SkillBlackHole);
-        spine.PlaySkeletalClip("In", isLoop: false, "Show", isNextLoop: false);
-        await Delay(spine.GetAnimationTime("In") + spine.GetAnimationTime("Show"));
-        spine.PlaySkeletalClip("Out", isLoop: false);
+        puppet.PlaySkeletalClip("In", isLoop: false, "Show", isNextLoop: false);
+        await Delay(puppet.GetAnimationTime("In") + puppet.GetAnimationTime("Show"));
+        puppet.PlaySkeletalClip("Out", isLoop: false);
         await HideBlackMask();
     }
 

@@ -5,7 +5,7 @@ namespace Torvik.Quenbar.Restaurant.Cards;
 /// <summary>A squid dances and spits ink over the other side's view. Nothing else changes; its time runs on in a pause.</summary>
 public abstract class CuttlefishEffect : AttackEffect
 {
-    const string Spine = "CuttlefishSpine";
+    const string Puppet = "CuttlefishPuppet";
     const float DanceTime = 3;
 
     SceneObject _squid = null!;
@@ -38,8 +38,8 @@ public abstract class CuttlefishEffect : AttackEffect
 
     async Task PlayAnimation()
     {
-        _squid.Part(Spine).IsActive = true;
-        var squid = _squid.Animator(Spine);
+        _squid.Part(Puppet).IsActive = true;
+        var squid = _squid.Animator(Puppet);
         squid.PlaySkeletalClip("work", isLoop: false);
         PlaySound(SoundEffect.SkillCuttlefishShow);
         foreach (var hop in new[] { 1, 1.6f, 2.2f }) PlaySound(SoundEffect.SkillCuttlefishJump, hop);
@@ -76,7 +76,7 @@ public sealed class SelfReleasedCuttlefishEffect : CuttlefishEffect
 
     protected override void Enter()
     {
-        ShowHighlightGObject(Display.Chefs, isBeforeEffect: true);
+        ShowHighlightObject(Display.Chefs, isBeforeEffect: true);
         FlyToOpponent(lift: 50);
     }
 }

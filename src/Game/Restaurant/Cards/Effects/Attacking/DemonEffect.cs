@@ -97,7 +97,7 @@ public sealed class SelfReleasedDemonEffect : DemonEffect
 
     protected override void Enter()
     {
-        ShowHighlightGObject(Display.OpponentSeats, isBeforeEffect: true);
+        ShowHighlightObject(Display.OpponentSeats, isBeforeEffect: true);
         FlyToOpponent(lift: 50);
     }
 

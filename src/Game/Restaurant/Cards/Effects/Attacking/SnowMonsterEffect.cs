@@ -47,7 +47,7 @@ public abstract class SnowMonsterEffect : AttackEffect
 
     void ShowSnowMonster()
     {
-        ShowHighlightGObject(Display.Chefs, isBeforeEffect: true);
+        ShowHighlightObject(Display.Chefs, isBeforeEffect: true);
         ShowBlackMask();
         Enter();
         Monster.Play("idle");

@@ -52,14 +52,14 @@ public abstract class YellowDuckEffect : AttackEffect
 
     async Task PlayMoveAnimation()
     {
-        var (spine, course) = (_duck.Animator(), Swim);
+        var (puppet, course) = (_duck.Animator(), Swim);
         _swimmer.Place = Content.ToRoot(course.Entry);
         _pond.Visible = true;
-        spine.SetFlipX(true);
-        spine.PlaySkeletalClip("in", isLoop: false);
+        puppet.SetFlipX(true);
+        puppet.PlaySkeletalClip("in", isLoop: false);
         PlaySound(SoundEffect.SkillYellowDuck1);
         await Delay(0.5f);
-        spine.PlaySkeletalClip("idle", isLoop: true);
+        puppet.PlaySkeletalClip("idle", isLoop: true);
         await TweenMove(course.Entry.X + course.Nudge, 0.3f, Ease.QuadOut);
         _bubbleSound = SEManager.Instance.Play(SoundEffect.SkillYellowDuck2, isLoop: true);
         _duck.Part("BubblePs").IsActive = true;
@@ -68,14 +68,14 @@ public abstract class YellowDuckEffect : AttackEffect
         await TweenMove(Content.Width + course.Beyond, 0.7f, Ease.Linear);
         Turn(looksLeft: true);
         await TweenMove(course.Left - course.Beyond, 0.7f, Ease.Linear);
-        spine.Object.IsActive = false;
+        puppet.Object.IsActive = false;
         foreach (var bubbles in _swimmer.Trail) bubbles.Stop();
         StopBubbleSound();
         await Delay(3);
 
         void Turn(bool looksLeft)
         {
-            spine.SetFlipX(looksLeft);
+            puppet.SetFlipX(looksLeft);
             _swimmer.Place += new Vector2(0, course.Step);
         }
     }

@@ -50,7 +50,7 @@ public abstract class EquipmentEnhancementEffect : CardEffect
 
     void ShowEnhancementRobot()
     {
-        ShowHighlightGObject(Display.Chefs, isBeforeEffect: true);
+        ShowHighlightObject(Display.Chefs, isBeforeEffect: true);
         ShowBlackMask();
         GraphEffect.Visible = true;
         _robotEffect.Play("idle");

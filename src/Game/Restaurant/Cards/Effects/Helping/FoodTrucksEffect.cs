@@ -35,21 +35,21 @@ public abstract class FoodTrucksEffect : CardEffect
 
     async Task PlayFoodTrucksAnimation()
     {
-        var spine = _foodTrucksEffect.Animator();
+        var puppet = _foodTrucksEffect.Animator();
         ShowBlackMask();
         GraphEffect.Visible = true;
-        spine.SetFlipX(IsFlipX);
+        puppet.SetFlipX(IsFlipX);
         PlaySound(SoundEffect.SkillFoodTrucksEffect);
-        spine.PlaySkeletalClip("idle", isLoop: true);
+        puppet.PlaySkeletalClip("idle", isLoop: true);
         _ = GraphEffect.MoveTo(new(Content.Width / 2, Height), 0.5f, Ease.QuadOut);
         await Delay(0.1f);
-        spine.PlaySkeletalClip("in", isLoop: false, "work", isNextLoop: false);
+        puppet.PlaySkeletalClip("in", isLoop: false, "work", isNextLoop: false);
         await Delay(0.5f);
         SendSkillPreparationStageEndMessage();
         _foodTrucksEffect.Find("Effect").TrySetActive(true);
         PlaySound(SoundEffect.SkillFoodTrucksServer);
         await Delay(0.45f);
-        spine.PlaySkeletalClip("idle", isLoop: true);
+        puppet.PlaySkeletalClip("idle", isLoop: true);
         _ = GraphEffect.MoveTo(new(Content.Width - StartPosX, Height), 0.3f, Ease.SineIn);
         await Delay(0.1f);
         await HideBlackMask();

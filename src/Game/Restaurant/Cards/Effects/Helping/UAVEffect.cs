@@ -49,7 +49,7 @@ public abstract class UAVEffect : CardEffect
         PlaySound(SoundEffect.SkillUAV1, delay: 0.1f);
         _uavObj.Play("idle");
         await HideBlackMask(1.8f);
-        HideHighlightGObject(Display.Card(ReleaserType));
+        HideHighlightObject(Display.Card(ReleaserType));
         GraphEffect.Visible = false;
     }
 

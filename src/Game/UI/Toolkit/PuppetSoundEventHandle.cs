@@ -15,7 +15,7 @@ public sealed class SoundSetting
 /// Lets the <see cref="Figure"/> on the same object be heard: a label Playsound_1 in a clip starts the first of the
 /// sounds, Stopsound_1 ends it. Whatever still sounds ends with the clip and with the object.
 /// </summary>
-public sealed class SpineSoundEventHandle : SceneComponent
+public sealed class PuppetSoundEventHandle : SceneComponent
 {
     public const string PlaySoundEventName = "Playsound";
     public const string StopSoundEventName = "Stopsound";

@@ -11,7 +11,7 @@ public sealed class RenderCanvas : SceneComponent
 }
 
 /// <summary>Draws the figure of its object into a texture instead of onto the screen. The canvas beside it fills the texture.</summary>
-public sealed class SpineRenderTextureDrawer : SceneComponent
+public sealed class PuppetRenderTextureDrawer : SceneComponent
 {
     const int Pixels = 512;
 
