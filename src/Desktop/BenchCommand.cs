@@ -61,7 +61,7 @@ static class BenchCommand
     static (double Time, double Allocated, double MeanAllocated) Measure(
         int width, int height, int levelId, Action<LevelEntry>? change = null)
     {
-        using var game = new Game(new() { Screen = (width, height) });
+        using var game = new Game(new() { Screen = (width, height) }).WithSeasonedPlayer();
         using var screen = new Screen(width, height);
         Action<Painter> scene = game.Draw;
         var player = new ScriptedPlayer(0.9f);

@@ -21,7 +21,7 @@ static class CardBench
     /// <returns>The middle frame of all cards, and the milliseconds of the middle frame of the slowest one.</returns>
     public static (Frame Usual, double SlowestCard) Measure(int width, int height)
     {
-        using var game = new Game(new() { Screen = (width, height) });
+        using var game = new Game(new() { Screen = (width, height) }).WithSeasonedPlayer();
         using var screen = new Screen(width, height);
         Action<Painter> scene = game.Draw;
         var player = new ScriptedPlayer(0.9f);

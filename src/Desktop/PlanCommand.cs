@@ -21,7 +21,7 @@ static class PlanCommand
 
     static int Run(int[] ids, int seed)
     {
-        using var game = new Game(new() { Seed = seed });
+        using var game = new Game(new() { Seed = seed }).WithSeasonedPlayer();
         if (game.Content.Problem is { } problem) return Program.Refuse(problem);
         CoreServices.Start();
         PersistentObjectLocator.Register(new LevelInfo());

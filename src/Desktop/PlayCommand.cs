@@ -54,7 +54,7 @@ static class PlayCommand
 
     static List<(int Id, int Region)> AllLevels()
     {
-        using var game = new Game(new());
+        using var game = new Game(new()).WithSeasonedPlayer();
         Common.CoreServices.Start();
         var normal = GameConfig.Current.Get<LevelConfig>().Entries.Where(level => level.BattleType != BattleType.Pvp);
         var bonus = GameConfig.Current.Get<SpecialRulesLevelConfig>().Entries;
@@ -71,7 +71,7 @@ static class PlayCommand
 
     static Outcome PlayOne(int id, float speed, int seed, bool isUpgraded)
     {
-        using var game = new Game(new() { Seed = seed, Screen = (270, 585), Data = new MemoryFolder() });
+        using var game = new Game(new() { Seed = seed, Screen = (270, 585), Data = new MemoryFolder() }).WithSeasonedPlayer();
         LevelTrial.Begin(game, id, change: row =>
         {
             WinAllBefore(row);

@@ -11,7 +11,7 @@ static class RoadBench
     /// <returns>Milliseconds of the middle and of the slowest frame, and the bytes of the middle one.</returns>
     public static (double Usual, double Slowest, double Allocated) Measure(int width, int height)
     {
-        using var game = new Game(new() { Screen = (width, height) });
+        using var game = new Game(new() { Screen = (width, height) }).WithSeasonedPlayer();
         using var screen = new Screen(width, height);
         Action<Painter> scene = game.Draw;
         PersistentObjectsLoader.Initialize().GetAwaiter().GetResult();

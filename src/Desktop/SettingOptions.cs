@@ -18,10 +18,13 @@ static class SettingOptions
 
     static readonly Option<bool> Debug = new("--debug") { Description = "Shows the developer's tools" };
 
+    static readonly Option<bool> Seasoned = new("--seasoned") { Description = "A new save begins behind the tutorial, without guides" };
+
     public static void AddTo(Command command)
     {
         foreach (var (option, _) in All) command.Add(option);
         command.Add(Debug);
+        command.Add(Seasoned);
     }
 
     public static Settings Override(Settings settings, ParseResult parsed)
@@ -29,6 +32,7 @@ static class SettingOptions
         foreach (var (option, set) in All)
             if (parsed.GetValue(option) is { } value) set(settings, value);
         settings.Debug = parsed.GetValue(Debug);
+        settings.Seasoned = parsed.GetValue(Seasoned);
         return settings;
     }
 

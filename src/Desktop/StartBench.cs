@@ -19,7 +19,7 @@ static class StartBench
     /// </returns>
     public static (double FirstFrame, double MainScreen, double LevelLoad, double SlowestLoad, double SlowestFrame) Measure()
     {
-        using var game = new Game(new() { Deterministic = false, Screen = (720, 1560) });
+        using var game = new Game(new() { Deterministic = false, Screen = (720, 1560) }).WithSeasonedPlayer();
         using var server = new ServerChoice(game);
         using var screen = new Screen(720, 1560);
         using var events = new EventGroup();

@@ -40,7 +40,7 @@ static class WarmUp
 
     static void PlayUnseen()
     {
-        using var game = new Game(new() { Screen = (270, 585), Data = new MemoryFolder() });
+        using var game = new Game(new() { Screen = (270, 585), Data = new MemoryFolder() }).WithSeasonedPlayer();
         using var screen = new Screen(270, 585, threads: 1);
         LevelTrial.Begin(game, Level);
         var player = new ScriptedPlayer(0.5f);

@@ -33,7 +33,7 @@ public sealed record Exhibit(string Name, Action<Showcase> Build)
     internal IReadOnlyList<string> Show((int Width, int Height) screen, Func<Game, Showcase> open, string? data = null)
     {
         var log = new MemoryLog();
-        using var game = new Game(new() { Screen = screen, Log = log, DataFolder = data });
+        using var game = new Game(new() { Screen = screen, Log = log, DataFolder = data }).WithSeasonedPlayer();
         if (data != null && game.Data.Claim() is { } problem)
             throw new CannotPlayException("The gallery cannot open that save: " + problem);
         SteppedServer.Connect(game);

@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
 namespace Torvik.Quenbar.Desktop.Tests;
 
 /// <summary>The game as a player meets it: started, played with the mouse, closed. Its pictures show every screen on the way.</summary>
@@ -12,38 +15,42 @@ public class LoopTests
         (712, 1135), (972, 1135),
     ];
 
+    /// <summary>The one button that leads on from each window.</summary>
+    static readonly Dictionary<string, (int X, int Y)> Obvious = new()
+    {
+        ["NoviceLevelWindow"] = (540, 2040),
+        ["QuickChoseCharacterWindow"] = (540, 1915),
+        ["QuickModifyNameWindow"] = (540, 1400),
+        ["PreparationWindow"] = (640, BigButton),
+        ["GameWinWithDoublePlayerWindow"] = (540, BigButton),
+        ["GameFailWithDoublePlayerWindow"] = (540, BigButton),
+        ["GameWinWithSinglePlayerWindow"] = (740, BigButton),
+    };
+
     [WindowFact]
-    public void A_player_goes_from_the_street_into_a_level_and_back_with_the_mouse()
+    public void A_new_player_follows_the_hand_to_the_street_and_through_the_first_level_with_the_mouse()
     {
         using var screen = new VirtualScreen();
-        screen.Play();
-        screen.Save("loop-1-start");
-        screen.Await("MainWindow");
-        screen.Save("loop-2-street");
-        screen.TapToOpen(540, Play, "PreparationWindow");
-        screen.Await("PreparationWindow");
-        screen.Save("loop-3-preparation");
-        screen.TapToOpen(540, BigButton, "LoadingWindow");
-        screen.Await("RestaurantPrepareCookingWindow");
-        screen.Save("loop-4-opening");
-        screen.UntilLogged("修改游戏为 Running 状态");
-        var round = 0;
+        screen.PlayAsNewPlayer();
+        var pictured = new HashSet<string>();
         screen.Until(() =>
         {
-            screen.Tap(Rounds);
-            if (++round == 6) screen.Save("loop-5-level");
-            return screen.Logged("修改游戏为 Finish 状态") > 0;
-        }, "the level to end", 300);
-        screen.Await("LevelCompleteHintWindow");
-        screen.Save("loop-6-banner");
-        screen.Await("GameWinWithSinglePlayerWindow");
-        screen.Save("loop-7-win", after: 7);
-        screen.TapToOpen(740, BigButton, "LoadingWindow");
-        screen.Await("MainWindow", times: 2);
-        screen.Save("loop-8-next");
+            var log = screen.Log();
+            var step = Regex.Matches(log, @"\[GuideWindow\] (?:开始执行引导|OnGuideComplete|(\d+) waits(?: at (\d+),(\d+))?)").LastOrDefault();
+            var window = Regex.Matches(log, @"\[UIWindowView\] (?!Guide)(\w+) Show").LastOrDefault()?.Groups[1].Value ?? "";
+            var name = step?.Groups[1].Value is { Length: > 0 } id ? id : window;
+            if (pictured.Add(name)) screen.Save($"loop-{pictured.Count:00}-{name}", after: 0.3);
+            if (name != window) screen.Tap(step!.Groups[2].Success ? (Number(step, 2), Number(step, 3)) : (540, 1000));
+            else if (step?.Value.EndsWith("开始执行引导", StringComparison.Ordinal) == true) return false;
+            else screen.Tap(Obvious.TryGetValue(window, out var button) ? [button] : window == "MainWindow" ? [] : Rounds);
+            return name == "32000171";   // the trophy road is explained after the first real level
+        }, "the way through the tutorial", 600);
+        screen.Await("PlayerGrowthWindow");
         Assert.False(screen.HasEnded);
         Assert.DoesNotContain("Unhandled", screen.Errors);
     }
+
+    static int Number(Match match, int group) => int.Parse(match.Groups[group].Value, CultureInfo.InvariantCulture);
 
     [WindowFact]
     public void A_level_waits_for_a_player_who_looked_away_while_it_opened()

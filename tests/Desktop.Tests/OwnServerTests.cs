@@ -13,7 +13,7 @@ public class OwnServerTests
     public void The_save_reaches_the_games_own_server_even_if_its_database_was_damaged(bool isDamaged)
     {
         var log = new MemoryLog();
-        using var game = new Game(new() { Deterministic = false, Log = log });
+        using var game = new Game(new() { Deterministic = false, Log = log }).WithSeasonedPlayer();
         var folder = Directory.CreateDirectory(Path.Combine(game.Data.Root, "Server")).FullName;
         if (isDamaged) File.WriteAllText(Path.Combine(folder, "Server.db"), new string('x', 5000));
         using var server = new ServerChoice(game);

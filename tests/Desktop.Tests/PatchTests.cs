@@ -32,7 +32,8 @@ public sealed class PatchTests : IDisposable
 
     (bool StillLacks, bool IsReadable) Fetch(string installed, Uri server, ContentEntry file)
     {
-        using var game = new Game(new() { ContentFolder = installed, DataFolder = Path.Combine(_root, "data"), Deterministic = false });
+        using var game = new Game(new() { ContentFolder = installed, DataFolder = Path.Combine(_root, "data"), Deterministic = false })
+            .WithSeasonedPlayer();
         game.Settings.PatchAddress = server.ToString();
         _ = AssetsManager.Instance.Init(PlayMode.Host);
         Assert.True(AssetsManager.Instance.CheckAssetNeedDownload(Label));

@@ -40,8 +40,10 @@ sealed class VirtualScreen : IDisposable
 
     public bool HasEnded => _game!.HasExited;
 
-    /// <summary>Starts the program as a player does and waits for its window.</summary>
-    public void Play(params string[] arguments) =>
+    /// <summary>Starts the program behind the tutorial and waits for its window.</summary>
+    public void Play(params string[] arguments) => PlayAsNewPlayer(["--seasoned", .. arguments]);
+
+    public void PlayAsNewPlayer(params string[] arguments) =>
         Start("Desktop", "Quenbar.dll", "^Quenbar$", ["--data", Data, "--verbose", .. arguments]);
 
     /// <summary>Starts the program where it cannot be played, waits for its message box and answers it.</summary>
@@ -165,12 +167,14 @@ sealed class VirtualScreen : IDisposable
     }
 
     /// <summary>How often the game has written something into its log.</summary>
-    public int Logged(string text)
+    public int Logged(string text) => Log().Split(text).Length - 1;
+
+    public string Log()
     {
         var file = Path.Combine(Data, "Log.txt");
-        if (!File.Exists(file)) return 0;
+        if (!File.Exists(file)) return "";
         using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
-        return reader.ReadToEnd().Split(text).Length - 1;
+        return reader.ReadToEnd();
     }
 
     /// <summary>Waits until the game has written something into its log.</summary>

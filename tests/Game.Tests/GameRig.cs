@@ -23,10 +23,12 @@ public sealed class GameRig : Showcase
 
     /// <param name="data">Folder of an earlier game, to go on with its save.</param>
     /// <param name="server">One that it shares with others; else it has its own.</param>
-    public static GameRig Start(string? data = null, int seed = 1, SteppedServer? server = null)
+    /// <param name="isNewPlayer">Begins with the tutorial and meets every guide, as a real player does.</param>
+    public static GameRig Start(string? data = null, int seed = 1, SteppedServer? server = null, bool isNewPlayer = false)
     {
         var log = new MemoryLog();
         var game = new Game(new() { Log = log, Seed = seed, DataFolder = data });
+        game.Settings.Seasoned = !isNewPlayer;
         SteppedServer.Connect(game, server);
         return new(game, log);
     }

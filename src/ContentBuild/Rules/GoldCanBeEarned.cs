@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Common;
 using Torvik.Quenbar.Common.DataConfiguration;
 using Torvik.Quenbar.Common.Persistence;
 using Torvik.Quenbar.Common.Utilities;
@@ -17,7 +18,7 @@ sealed class GoldCanBeEarned : TableRule
 
     protected override IEnumerable<(DataEntry Row, string Fault)> Find(GameConfig tables)
     {
-        using var game = new Game();
+        using var game = new Game().WithSeasonedPlayer();
         PersistentObjectLocator.Register(tables);
         PersistentObjectLocator.Register(GameSave.Create());
         var faults = new List<(DataEntry, string)>();

@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Common;
 using Torvik.Quenbar.Common.DataConfiguration;
 using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Restaurant.Level;
@@ -15,7 +16,7 @@ sealed class TrophyRoad : TableRule
         var given = tables.Get<PlayerGrowthConfig>().Entries.SelectMany(node => node.BundledRewards)
             .Where(reward => tables.Get<ConsumablesConfig>().QueryById(reward.Id)?.Type == ConsumableType.Trophy)
             .Sum(reward => reward.Amount);
-        return new PlayerGrowthProfile().Exp + levels + given;
+        return FirstItems.Trophies + levels + given;
     }
 
     protected override IEnumerable<(DataEntry Row, string Fault)> Find(GameConfig tables)

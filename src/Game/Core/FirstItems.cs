@@ -3,6 +3,12 @@ namespace Torvik.Quenbar.Common;
 /// <summary>Ids of what a new player has and what the tutorial explains.</summary>
 public static class FirstItems
 {
+    /// <summary>How many the tutorial gives of the first card and the first booster.</summary>
+    public const int Count = 3;
+
+    /// <summary>What the novice levels bring.</summary>
+    public const int Trophies = 25;
+
     public const int Restaurant = 26000001;
 
     public const int FoodTrucksCard = 41001001;

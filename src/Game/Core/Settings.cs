@@ -36,6 +36,12 @@ public sealed class Settings
     [JsonIgnore]
     public bool Debug { get; set; }
 
+    /// <summary>
+    /// A new save begins behind the tutorial, with a few cards and boosters, and no guide starts. For tests, pictures and
+    /// measurements; only the command line or code can ask for it.
+    /// </summary>
+    [JsonIgnore] public bool Seasoned { get; set; }
+
     /// <exception cref="InvalidDataException">The file cannot be read; the message says why in one line.</exception>
     public static Settings Read(DataFolder folder)
     {
@@ -62,5 +68,12 @@ public static class GameSettings
     extension(Game game)
     {
         public Settings Settings => game.Get<Settings>();
+
+        /// <summary>Call it before the save is loaded; see <see cref="Common.Settings.Seasoned"/>.</summary>
+        public Game WithSeasonedPlayer()
+        {
+            game.Settings.Seasoned = true;
+            return game;
+        }
     }
 }

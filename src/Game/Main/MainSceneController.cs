@@ -96,6 +96,10 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
         {
             if (_isWorkflowComplete) CheckAutoOpenWindow_GuideAfter();
         });
+        Listen<GuideEventDefine.GuideClose>(_ =>
+        {
+            if (_isWorkflowComplete) CheckAutoOpenWindow_GuideAfter();
+        });
         Listen<UISystemEventDefine.OpenWindow>(message =>
         {
             if (message.ViewName == "WorkTableUpgradeWindow") OpenedWorktableUpgradeWindow = true;
@@ -145,13 +149,14 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
     {
         GuideManager.Instance.CheckGuideTrigger(TriggerGuideType.FirstInPanel, nameof(MainWindow));
         if (_mainWindow!.GetCurrentOpenView() is RestaurantSelectView) CheckAfterGameGuide();
-        CheckExpChangedGuide();
+        if (MainWindowIsTopWindow()) CheckExpChangedGuide();   // not over a guide, nor over a lost level that is offered again
     }
 
     /// <summary>A lost level is offered again.</summary>
     static void CheckAfterGameGuide()
     {
         var level = LevelInfo.Current;
+        if (GuideManager.Instance.IsInGuide) return;
         if (level.GameResult == GameResult.Failed) PreparationWindow.OpenAgain();
         else if (level.GameResult == GameResult.Win)
             GuideManager.Instance.CheckGuideTrigger(

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Tutorial;
@@ -25,7 +26,8 @@ public sealed class GuideManager : Singleton<GuideManager>
     Action? _triggerCallBack;
 
     /// <summary>Opens the window that shows a guide's steps.</summary>
-    public Func<GuideWindowData, Task>? OpenWindow { get; set; }
+    public Func<GuideWindowData, Task>? OpenWindow { get; set; } =
+        static data => UISystem.Current.Open<GuideWindow, GuideWindowData>(data);
 
     /// <summary>The first step of the running guide.</summary>
     public int CurGuideTriggerId { get; set; }
@@ -90,6 +92,7 @@ public sealed class GuideManager : Singleton<GuideManager>
     /// <param name="param2">The target that the guide is to highlight.</param>
     public void CheckGuideTrigger(TriggerGuideType triggerType, object? param = null, Action? callback = null, object? param2 = null)
     {
+        if (DebugProfile.IsSkipAllGuide || Game.Current.Settings.Seasoned) return;
         if (IsInGuide || _triggerGuideList.GetValueOrDefault(triggerType) is not { Count: > 0 } candidates) return;
         _triggerCallBack = callback;
         if (triggerType == TriggerGuideType.EnterGameScene)

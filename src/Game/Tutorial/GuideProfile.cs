@@ -8,11 +8,11 @@ public sealed class GuideProfile : PersistentScriptableObject
 
     const float NormalRate = -1;
 
-    /// <summary>How many of them were won. New players begin behind them as long as nobody leads them through.</summary>
-    public int NoviceLevel = MaxNoviceLevel + 1;
+    /// <summary>How many of them were won.</summary>
+    public int NoviceLevel;
 
     /// <summary>The last step of their window that was shown.</summary>
-    public int ShowedNoviceLevel = MaxNoviceLevel + 1;
+    public int ShowedNoviceLevel;
 
     /// <summary>The first steps of all guides that are done.</summary>
     public List<int> CompletedGuides = [];
@@ -24,6 +24,8 @@ public sealed class GuideProfile : PersistentScriptableObject
     public bool IsPassedNoviceLevel => ShowedNoviceLevel > MaxNoviceLevel;
 
     public bool IsPassedLastNoviceLevel => NoviceLevel >= MaxNoviceLevel;
+
+    public override void BeginSeasoned() => NoviceLevel = ShowedNoviceLevel = MaxNoviceLevel + 1;
 
     public void PassedNoviceLevel() => NoviceLevel++;
 

@@ -89,7 +89,8 @@ public sealed class StartFlowTests : IDisposable
     {
         var opened = new List<string>();
         _events.Listen<UISystemEventDefine.OpenWindow>(message => opened.Add(message.ViewName));
-        GameSave.Current.Get<GuideProfile>().ShowedNoviceLevel = GuideProfile.MaxNoviceLevel;
+        var guides = GameSave.Current.Get<GuideProfile>();
+        guides.NoviceLevel = guides.ShowedNoviceLevel = GuideProfile.MaxNoviceLevel;
         MainSceneController.OpenedWorktableUpgradeWindow = true;
         _rig.Until<MainWindow>();
         Assert.Equal([nameof(GameStartWindow), nameof(NoviceLevelWindow), nameof(MainWindow)], opened);

@@ -49,5 +49,5 @@ sealed class CoreRig : IDisposable
         Directory.Delete(_root, recursive: true);
     }
 
-    Game Start() => new(new() { DataFolder = DataFolder, ContentFolder = ContentFolder, Log = Log = new() });
+    Game Start() => new Game(new() { DataFolder = DataFolder, ContentFolder = ContentFolder, Log = Log = new() }).WithSeasonedPlayer();
 }

@@ -26,6 +26,7 @@ public sealed class GuideManagerTests : IDisposable
     {
         CoreServices.Start();
         PersistentObjectLocator.Register(new LevelInfo());
+        _rig.Game.Settings.Seasoned = false;
         Guides.Initialize();
         Guides.OpenWindow = data =>
         {

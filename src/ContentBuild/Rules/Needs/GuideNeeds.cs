@@ -11,4 +11,6 @@ sealed class GuideNeeds : RowNeeds
         GuideEntry guide => [Of<GuideEntry>(Math.Max(0, guide.NextId))],
         _ => [],
     };
+
+    public override IEnumerable<string?> Texts(DataEntry row) => row is GuideEntry guide ? [guide.Dialogue.TextId] : [];
 }

@@ -17,9 +17,6 @@ public sealed class PersistenceProfile : PersistentScriptableObject, IEventRecei
     /// <summary>Boosters that go into a level.</summary>
     const int PropSlots = 2;
 
-    /// <summary>How many a new player has of each first card and booster.</summary>
-    const int StartCount = 3;
-
     /// <summary>Steps of the tutorial that let the player try a booster for nothing.</summary>
     static readonly Dictionary<int, int> FreePropsOfGuides = new()
     {
@@ -30,21 +27,15 @@ public sealed class PersistenceProfile : PersistentScriptableObject, IEventRecei
     };
 
     /// <summary>In the order in which the player first got them; a record stays when its count is 0.</summary>
-    public List<CardItemEntry> CardEntries =
-    [
-        new(FirstItems.FoodTrucksCard, StartCount), new(FirstItems.GoldCoinBoxCard, StartCount), new(FirstItems.HarpCard, StartCount),
-    ];
+    public List<CardItemEntry> CardEntries = [new(FirstItems.FoodTrucksCard, FirstItems.Count)];
 
     /// <summary>The first is the card of the next level.</summary>
     public List<int> CurSelectCardIds = [FirstItems.FoodTrucksCard];
 
-    public List<ShortcutPropItemEntry> ShortcutProps =
-    [
-        new(FirstItems.ChocolateBooster, StartCount), new(FirstItems.OrderBombBooster, StartCount)
-    ];
+    public List<ShortcutPropItemEntry> ShortcutProps = [];
 
     /// <summary>The boosters in the slots, each once.</summary>
-    public List<int> CurSelectPropIds = [FirstItems.ChocolateBooster, FirstItems.OrderBombBooster];
+    public List<int> CurSelectPropIds = [];
 
     /// <summary>A shield was spent instead of the card.</summary>
     public bool IsUsedBoosterShield;
@@ -53,6 +44,13 @@ public sealed class PersistenceProfile : PersistentScriptableObject, IEventRecei
     EventGroup? _eventGroup;
 
     static bool IsPassedNoviceLevel => GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel;
+
+    public override void BeginSeasoned()
+    {
+        CardEntries.AddRange([new(FirstItems.GoldCoinBoxCard, FirstItems.Count), new(FirstItems.HarpCard, FirstItems.Count)]);
+        CurSelectPropIds = [FirstItems.ChocolateBooster, FirstItems.OrderBombBooster];
+        ShortcutProps = CurSelectPropIds.ConvertAll(id => new ShortcutPropItemEntry(id, FirstItems.Count));
+    }
 
     public CardItemEntry? GetCardEntry(int id) => CardEntries.Find(card => card.Id == id);
 

@@ -213,7 +213,12 @@ public sealed partial class GameSave
         DataSaver.LoadIntoFromCache(key, profile, file);
     }
 
-    static PersistentScriptableObject New(Type profile) => (PersistentScriptableObject)Activator.CreateInstance(profile)!;
+    static PersistentScriptableObject New(Type type)
+    {
+        var profile = (PersistentScriptableObject)Activator.CreateInstance(type)!;
+        if (Game.Current.Settings.Seasoned) profile.BeginSeasoned();
+        return profile;
+    }
 
     void StartSaveTimer()
     {

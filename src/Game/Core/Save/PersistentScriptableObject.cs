@@ -35,6 +35,11 @@ public abstract class PersistentScriptableObject
 
     public void LoadIntoFromServerCache() => GameSave.LoadIntoFromServerCache(Key, this);
 
+    /// <summary>Turns a new player's values into those of <see cref="Settings.Seasoned"/>.</summary>
+    public virtual void BeginSeasoned()
+    {
+    }
+
     public virtual void FixLocalErrorData() => FixErrorData(GameSave.Current.Get<MetaProfile>()!.GetClientVersion());
 
     public virtual void FixServerErrorData() => FixErrorData(GameSave.Current.GetServer<MetaProfile>()!.GetClientVersion());

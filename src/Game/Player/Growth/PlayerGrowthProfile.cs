@@ -10,22 +10,21 @@ namespace Torvik.Quenbar.Player.Growth;
 /// </summary>
 public sealed class PlayerGrowthProfile : PersistentScriptableObject
 {
-    /// <summary>What the novice levels bring; new players begin behind them.</summary>
-    const int StartExp = 25;
-
     /// <summary>The trophy count.</summary>
-    public int Exp = StartExp;
+    public int Exp;
 
     /// <summary>The count up to which the road was shown and paid.</summary>
-    public int PlayerGrowthWindowLastDisplayExp = StartExp;
+    public int PlayerGrowthWindowLastDisplayExp;
 
     /// <summary>The count that the main screen showed last.</summary>
-    public int MainWindowLastDisplayExp = StartExp;
+    public int MainWindowLastDisplayExp;
 
     /// <summary>New trophies still have to fly in on the main screen.</summary>
     public bool IsNeedPlayTrophyFlyAnimation;
 
     public bool IsStageSeasonUnlock => GameSave.Current.Get<PlayerStageProfile>().IsStageSeasonUnlock;
+
+    public override void BeginSeasoned() => Exp = PlayerGrowthWindowLastDisplayExp = MainWindowLastDisplayExp = FirstItems.Trophies;
 
     /// <summary>A negative amount takes trophies away.</summary>
     public void AddExp(int addExp) => SetExp((int)Math.Clamp((long)Exp + addExp, int.MinValue, int.MaxValue));
@@ -58,7 +57,7 @@ public sealed class PlayerGrowthProfile : PersistentScriptableObject
         var earned = GameConfig.Current.Get<LevelConfig>().Entries
             .Where(level => level.Flag != -1 && level.RegionLvl <= progress.GetPassedLvByRegionId(level.Region))
             .Sum(level => level.ExpRewards);
-        var due = Math.Min(StartExp + earned, MostExp());
+        var due = Math.Min(FirstItems.Trophies + earned, MostExp());
         if (earned == 0 || Exp >= due) return;
         Exp = due;
         SetIsNeedPlayTrophyFlyAnimation(true);

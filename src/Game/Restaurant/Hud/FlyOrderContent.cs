@@ -25,7 +25,7 @@ public sealed class FlyOrderContent : AbstractUIComponent
     /// <summary>How far a bend may leave the screen.</summary>
     const float BendMargin = 100;
 
-    readonly List<Tween> _held = [];
+    readonly List<Tween> _moving = [];
 
     protected override void OnConstruct()
     {
@@ -106,23 +106,18 @@ public sealed class FlyOrderContent : AbstractUIComponent
         start + Vector2.Transform(target - start, Matrix3x2.CreateRotation(degrees * MathF.PI / 180)) * BendDepth;
 
     /// <summary>A bubble shows its dishes smaller than a table does.</summary>
-    static void Shrink(UIComponent body, float seconds)
+    void Shrink(UIComponent body, float seconds)
     {
         if (body.Scale != Vector2.One)
-            Tween.Value(body.Scale, Vector2.One, seconds, scale => body.Scale = scale).SetEase(Ease.SineIn).WithLevel(body);
+            Hold(Tween.Value(body.Scale, Vector2.One, seconds, scale => body.Scale = scale).SetEase(Ease.SineIn).WithLevel(body));
     }
 
-    /// <summary>One step of the tutorial lets dishes wait until it has explained them.</summary>
+    /// <summary>One step of the tutorial lets dishes wait until it has explained them; in any other pause they fly.</summary>
     Tween Hold(Tween flight)
     {
-        if (!GuideManager.Instance.IsPlayingGuideById(HoldFlightsGuide)) return flight;
-        _held.Add(flight.Pause());
-        return flight;
+        _moving.Add(flight.OnKill(() => _moving.Remove(flight)));
+        return GuideManager.Instance.IsPlayingGuideById(HoldFlightsGuide) ? flight.Pause() : flight.Play();
     }
 
-    void Release()
-    {
-        foreach (var flight in _held) flight.Play();
-        _held.Clear();
-    }
+    void Release() => _moving.ForEach(static tween => tween.Play());
 }

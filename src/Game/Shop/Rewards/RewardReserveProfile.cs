@@ -7,18 +7,18 @@ namespace Torvik.Quenbar.Shop.Rewards;
 /// <summary>What was given to the player but not shown or opened yet, and everything that was ever unlocked.</summary>
 public sealed class RewardReserveProfile : PersistentScriptableObject
 {
-    /// <summary>Only grows. A new player has the first restaurant, cards and boosters and one chef with his avatar.</summary>
+    /// <summary>Only grows. A new player has the first restaurant, card and booster, and one chef with his avatar.</summary>
     public List<int> UnlockEntries =
-    [
-        FirstItems.Restaurant, FirstItems.FoodTrucksCard, FirstItems.GoldCoinBoxCard, FirstItems.HarpCard,
-        FirstItems.ChocolateBooster, FirstItems.OrderBombBooster, FirstItems.Role, FirstItems.Avatar,
-    ];
+        [FirstItems.Restaurant, FirstItems.FoodTrucksCard, FirstItems.ChocolateBooster, FirstItems.Role, FirstItems.Avatar];
 
     /// <summary>Random cards and lucky boxes that were not opened yet, one element for each.</summary>
     public List<int> WaitingToReceiveRewards = [];
 
     /// <summary>What still has to be shown as unlocked, the oldest first.</summary>
     public List<int> WaitingToDisplayUnlockedEntries = [];
+
+    public override void BeginSeasoned() =>
+        UnlockEntries.AddRange([FirstItems.GoldCoinBoxCard, FirstItems.HarpCard, FirstItems.OrderBombBooster]);
 
     public bool IsUnlock(int id) => UnlockEntries.Contains(id);
 

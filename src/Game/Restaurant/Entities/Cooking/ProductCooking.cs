@@ -27,7 +27,7 @@ public enum ProductHandler
 /// <summary>Cooks one product: turns the states of its machine into a ring, smoke and sounds, and tells its place about them.</summary>
 public class ProductCooking : AbstractProductCooking, IIngredientState
 {
-    /// <summary>While this step explains cooking, everything is done soon.</summary>
+    /// <summary>While this guide explains cooking, everything is done soon.</summary>
     const int FirstCookGuide = 32000341;
 
     const float FirstCookTime = 2.5f;
@@ -80,7 +80,7 @@ public class ProductCooking : AbstractProductCooking, IIngredientState
     {
         get
         {
-            if (GuideManager.Instance.CurGuideId == FirstCookGuide) return FirstCookTime;
+            if (GuideManager.Instance is { IsInGuide: true, CurGuideTriggerId: FirstCookGuide }) return FirstCookTime;
             var whole = Container?.CookTime ?? 0;
             return StateMachine is MultipleStepProductStateMachine steps ? steps.GetStepTime(whole) : whole;
         }

@@ -15,7 +15,8 @@ static class CustomerGuides
     {
         var level = guest.LevelInfo;
         Trigger("ShortcutTool", "UnLock", null);
-        if (level.IsSpecialRuleLevel && guest.Menu.HaveSpecialRulesType) Trigger("BonusLevel", $"{level.SpecialRulesType}", guest.Object);
+        if (level.IsSpecialRuleLevel && guest.Menu.HaveSpecialRulesType)
+            Trigger("BonusLevel", $"{(int)level.SpecialRulesType}", guest.Object);
         if (!GameSave.Current.Get<PersistenceProfile>().CurSelectPropIds.Contains(FirstItems.OrderBombBooster)) return;
         Trigger("OrderBomb_Step1", $"{level.LevelId}", guest.Object);
         if (GuideManager.Instance.LastGuideId == OrderBombGuide) Trigger("OrderBomb_Step2", $"{level.LevelId}", guest.Object);
@@ -25,7 +26,8 @@ static class CustomerGuides
     public static void CheckMood(float moodRate, LevelManager level)
     {
         var chocolateWouldHelp = moodRate <= ChocolateFrom && level.IsPassedNoviceLevel && level.IsEquippedChocolate;
-        if (chocolateWouldHelp) GuideManager.Instance.CheckGuideTrigger(TriggerGuideType.CustomCondition, ChocolateHelps);
+        if (chocolateWouldHelp && level.LevelInfo.IsPveLevel)   // a duel cannot stand still
+            GuideManager.Instance.CheckGuideTrigger(TriggerGuideType.CustomCondition, ChocolateHelps);
     }
 
     static void Trigger(string condition, string value, object? thing) =>

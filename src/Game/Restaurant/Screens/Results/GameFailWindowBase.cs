@@ -16,6 +16,9 @@ public abstract class GameFailWindowBase : UIWindowView, IClosableWindow
     CompRewardItem? _lostCard;
     SkeletalAnimator? _starAnimator;
 
+    /// <summary>A novice stakes no card, and tries again from the path.</summary>
+    static bool IsNovice => !GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel;
+
     public override async Task Initialize<T>(T data)
     {
         _detail.Page = ResultParts.DetailPage;
@@ -25,6 +28,11 @@ public abstract class GameFailWindowBase : UIWindowView, IClosableWindow
                 ?? "");
         _btnBack.Click.Add(CloseWindow);
         _btnReplay.Click.Add(PreparationWindow.OpenAgain);
+        if (IsNovice)
+        {
+            _btnReplay.Visible = false;
+            _btnBack.X = (Width - _btnBack.Width) / 2;
+        }
         InitializeReward(DataAs<GameResultWindowData>(data)?.Gold ?? 0);
         _starAnimator = await ResultParts.CreateStar(_graphStar, stars: 0);
         await InitializePlayers();
@@ -37,7 +45,7 @@ public abstract class GameFailWindowBase : UIWindowView, IClosableWindow
     {
         _listReward.ReturnAll();
         if (gold > 0) ((CompRewardItem)_listReward.AddItem()!).SetData(SharedConsts.CoinId, gold, RewardType.Gold);
-        if (GameSave.Current.Get<PersistenceProfile>().GetCurSelectCards().FirstOrDefault() is not { } card) return;
+        if (IsNovice || GameSave.Current.Get<PersistenceProfile>().GetCurSelectCards().FirstOrDefault() is not { } card) return;
         _lostCard = (CompRewardItem)_listReward.AddItem()!;
         _lostCard.SetData(card.Id, -1, RewardType.Card);
     }

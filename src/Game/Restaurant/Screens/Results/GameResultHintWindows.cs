@@ -1,6 +1,7 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
+using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
 
@@ -86,7 +87,12 @@ public sealed class LevelCompleteHintWindow : GameWinHintWindowBase
 
     protected override string TextEffectPath => "Assets/Game/Restaurants/UI/Prefabs/LevelComplete.prefab";
 
-    protected override void OpenNextWindow() => GoOn<GameWinWithSinglePlayerWindow>();
+    /// <summary>The first two novice levels have no stars or rewards to show.</summary>
+    protected override void OpenNextWindow()
+    {
+        if (GameSave.Current.Get<GuideProfile>().IsPassedLastNoviceLevel) GoOn<GameWinWithSinglePlayerWindow>();
+        else SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameMain);
+    }
 }
 
 /// <summary>"You win!", against a boss.</summary>

@@ -2,6 +2,7 @@ using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
 
@@ -81,10 +82,10 @@ public abstract class GameWinWindowBase : UIWindowView, IClosableWindow
         }
     }
 
-    /// <summary>A special level is played once.</summary>
+    /// <summary>Special and novice levels are played once.</summary>
     void CheckReplayEnable()
     {
-        if (!LevelInfo.Current.IsSpecialRuleLevel) return;
+        if (!LevelInfo.Current.IsSpecialRuleLevel && GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel) return;
         _btnReplay.Visible = false;
         _btnNext.X = (Width - _btnNext.Width) / 2;
     }

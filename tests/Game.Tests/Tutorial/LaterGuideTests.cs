@@ -1,0 +1,109 @@
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Gallery.Exhibits;
+using Torvik.Quenbar.Main;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Tutorial;
+
+namespace Torvik.Quenbar.Tests.Tutorial;
+
+/// <summary>The guides after the tutorial: each finds its targets, and comes once.</summary>
+public sealed class LaterGuideTests
+{
+    const int First = 32000000;
+
+    static GuideProfile Profile => GameSave.Current.Get<GuideProfile>();
+
+    /// <summary>All guides but these are done.</summary>
+    static Newcomer Expecting(GameRig rig, params int[] guides)
+    {
+        rig.Game.Settings.Seasoned = false;
+        Profile.CompletedGuides = [.. GameConfig.Current.Get<GuideConfig>().Entries.Select(step => step.Id)];
+        GuideManager.Instance.ResetGuide(guides.Select(guide => First + guide));
+        return new(rig) { TakesPictures = Environment.GetEnvironmentVariable("QUENBAR_SHOTS") != null };
+    }
+
+    static void Follow(GameRig rig, Newcomer player, int[] guides)
+    {
+        player.PlayUntil(() => guides.All(guide => Profile.IsCompleted(First + guide)), seconds: 400);
+        Assert.Empty(player.Lost);
+        Assert.False(rig.Errors.Any(), string.Join('\n', rig.Errors));
+    }
+
+    /// <param name="serves">The guide's own guest is served by following it.</param>
+    [Theory]
+    [InlineData(21001003, true, 291)]
+    [InlineData(21001005, true, 361)]
+    [InlineData(21001007, true, 401, 402)]
+    [InlineData(21001010, false, 411)]
+    [InlineData(21001012, false, 431)]
+    [InlineData(21001013, false, 12)]
+    [InlineData(21001014, false, 451)]
+    [InlineData(21001018, false, 481)]
+    [InlineData(21002001, true, 131)]
+    [InlineData(21003001, false, 141)]
+    [InlineData(21004001, true, 161)]
+    [InlineData(21004012, false, 491)]
+    [InlineData(21001002, false, 321, 501)]
+    public void A_level_teaches_what_is_new_in_it(int level, bool serves, params int[] guides)
+    {
+        using var rig = GameRig.Start();
+        rig.Await(BootStrap.Boot());
+        if (level == 21001010)
+        {
+            GameSave.Current.Get<PersistenceProfile>().GetProp(FirstItems.CakeBooster, 3, force: true);
+            GameSave.Current.Get<PersistenceProfile>().ChangeSelectPropId(1, FirstItems.CakeBooster);
+        }
+        rig.Await(LevelTrial.Open(level));
+        var player = Expecting(rig, guides);
+        player.IsIdle = level != 21001013;
+        Follow(rig, player, guides);
+        if (serves) rig.Until(() => GameRig.Level.LevelGoalReached > 0, seconds: 4);
+    }
+
+    [Theory]
+    [InlineData(21001002, 191)]
+    [InlineData(21001003, 181)]
+    [InlineData(21001004, 231)]
+    [InlineData(21001007, 281)]
+    [InlineData(21001008, 311)]
+    [InlineData(21001010, 421)]
+    [InlineData(21001011, 241)]
+    [InlineData(21001012, 371, 372)]
+    [InlineData(21001013, 441)]
+    [InlineData(21001015, 461)]
+    public void The_street_explains_what_a_win_has_opened(int level, params int[] guides)
+    {
+        using var rig = GameRig.InMainScene();
+        rig.WithTrophies(25 + 25 * (level % 100 - 1));
+        var progress = GameSave.Current.Get<RestaurantProfile>();
+        for (var passed = 21001001; passed < level; passed++) progress.UpdatePassedLevel(passed, 1, 50, 0);
+        LevelInfo.Current.LevelId = level;
+        SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
+        LevelTrial.Play(rig.Game, new(0.7f));
+        Follow(rig, Expecting(rig, guides), guides);
+    }
+
+    [Theory]
+    [InlineData("Lobby", 374)]
+    [InlineData("Chat", 376)]
+    [InlineData("Quests", 381)]
+    public void Each_page_of_a_team_is_explained(string page, int guide)
+    {
+        using var rig = GameRig.Start().WithSave();
+        rig.InTeamOfCooks().OpenStreet();
+        var player = Expecting(rig, guide);
+        GeneralEventDefine.DisplayAppointMainView.SendEventMessage(NavigationButtonType.Team);
+        if (page != "Lobby") rig.Run(2).Tap($"Btn{page}Tab");
+        rig.Until<GuideWindow>();
+        Follow(rig, player, [guide]);
+    }
+
+    [Fact]
+    public void The_first_bomb_order_is_pointed_out()
+    {
+        using var rig = GameRig.InMainScene();
+        LevelInfo.Current.SetSpecialRulesLevel(GameConfig.Current.QueryById<SpecialRulesLevelEntry>(28000101)!);
+        SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
+        Follow(rig, Expecting(rig, 471), [471]);
+    }
+}
