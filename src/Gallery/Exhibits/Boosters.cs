@@ -54,6 +54,27 @@ public static class Boosters
         show.Run(2).Tap("ShortcutItem1").Run(0.15).Strip("serves", 1.1, new(0, 600, 1080, 2340));
     }
 
+    [Exhibit("Boosters/Mop")]
+    public static void Wipes(Showcase show)
+    {
+        Wear(15012009, 1);
+        show.Await(LevelTrial.Open(21001002));
+        show.Until(() => LevelManager.Instance!.IsRunning);
+        show.Tap("Batter").Run(0.3).Tap("Batter");
+        show.Until(() => LevelManager.Instance!.GetAllProductContainer().Count(place => place.IsBurnt) == 2, 30);
+        show.Tap("ShortcutItem1").Strip("wipes", 1.2, new(0, 1400, 1080, 2340));
+    }
+
+    [Exhibit("Boosters/Bell and drink")]
+    public static void BellAndDrink(Showcase show)
+    {
+        foreach (var booster in (int[])[15011010, 15011004]) Bag.GetProp(booster, 1, force: true);
+        Bag.CurSelectPropIds = [15011010, 15011004];
+        show.Await(LevelTrial.Open(21001002));
+        show.Until(() => LevelManager.Instance!.IsRunning);
+        show.Tap("ShortcutItem1").Tap("ShortcutItem2").Strip("at work", 1.6, new(0, 600, 1080, 2340));
+    }
+
     [Exhibit("Boosters/Going on")]
     public static void GoingOn(Showcase show)
     {

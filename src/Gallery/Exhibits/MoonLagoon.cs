@@ -35,6 +35,9 @@ public static class MoonLagoon
     [Exhibit("Moon Lagoon/Look 3")]
     public static void Violet(Showcase show) => InTheRush(show, look: 3);
 
+    [Exhibit("Moon Lagoon/Captain Coral")]
+    public static void Boss(Showcase show) => InTheRush(show, look: 2, level: 21004015);
+
     [Exhibit("Moon Lagoon/Fish")]
     public static void Fish(Showcase show)
     {
@@ -73,9 +76,9 @@ public static class MoonLagoon
         show.Run(0.3).Strip("appear", 3.6, Table);
     }
 
-    static void InTheRush(Showcase show, int look)
+    static void InTheRush(Showcase show, int look, int level = FullKitchen)
     {
-        LevelTrial.Begin(show.Game, FullKitchen, change: _ => LevelTrial.Upgrade(Region, _ => look));
+        LevelTrial.Begin(show.Game, level, change: _ => LevelTrial.Upgrade(Region, _ => look));
         var player = new ScriptedPlayer(0.9f);
         var end = Clock.Real.Now + 22;
         show.Until(() => Clock.Real.Now >= end, seconds: 30, player.Tick);

@@ -7,7 +7,7 @@ namespace Torvik.Quenbar.Gallery.Exhibits;
 /// <summary>From the price of an upgrade to its first appearance in the kitchen.</summary>
 public static class Upgrades
 {
-    public const int Iron = 22000104;
+    public const int Iron = 22000104, NoodlePot = 22000203;
 
     /// <summary>Sets how much the player holds of a currency or an item.</summary>
     public static void Hold(int id, int count)
@@ -45,6 +45,25 @@ public static class Upgrades
         show.Run(0.6).Shot("delivery").Tap("BtnOpen").Run(1.3).Shot("opened").Tap("BtnClaim").Run(1).Shot("full");
         show.TapAt(new(780, 290)).Run(0.2).Shot("ingredients");
         show.TapInRow(23000101, "BtnUpgrade").Run(2).Shot("short of gold");
+    }
+
+    /// <summary>The Noodle House, whose pots have their third place already.</summary>
+    public static WorkTableUpgradeWindow OpenNoodleUpgrades(this Showcase show)
+    {
+        var profile = GameSave.Current.Get<RestaurantProfile>();
+        for (var level = 21002001; level <= 21002011; level++) profile.UpdatePassedLevel(level, 2, 50, 4);
+        foreach (var item in (int[])[NoodlePot, 22000204]) profile.UpdateRestaurantEntity(item);
+        WorkTableUpgradeWindow.Open(2);
+        var window = show.Until<WorkTableUpgradeWindow>();
+        show.Run(1);
+        return window;
+    }
+
+    [Exhibit("Upgrades/Values that stay")]
+    public static void Unchanged(Showcase show)
+    {
+        show.OpenNoodleUpgrades();
+        show.Shot();
     }
 
     [Exhibit("Upgrades/Reveal")]

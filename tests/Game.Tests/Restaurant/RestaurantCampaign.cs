@@ -27,6 +27,22 @@ public abstract class RestaurantCampaign(int region)
         }
     }
 
+    /// <summary>There everything is done at once, which no other level asks of the kitchen. Bombs need the level's window.</summary>
+    [Fact]
+    public void In_the_bonus_level_bombs_go_off_and_all_three_groups_of_dishes_are_served()
+    {
+        using var rig = GameRig.InLevel(28000001 + 100 * region);
+        var (served, bombs) = (new HashSet<int>(), 0);
+        using var events = ListenToServed(served);
+        events.Listen<LevelEventDefine.RulesOrderCompleted>(_ => bombs++);
+        LevelTrial.Play(rig.Game, new(0.7f));
+        Assert.True(GameRig.Level.IsFinish);
+        Assert.True(bombs > 0);
+        var dishes = GameConfig.Current.Get<DishConfig>();
+        Assert.Equal(3, served.Select(dish => dishes.QueryById(dish)!.DishGroup).Distinct().Count());
+        Assert.Empty(rig.Errors);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

@@ -81,6 +81,17 @@ public class UpgradeTests
     }
 
     [Fact]
+    public void A_value_that_the_next_upgrade_leaves_alone_is_not_shown_as_a_step()
+    {
+        using var rig = GameRig.InMainScene();
+        var rows = (UIComponent)Showcase.FindUi(rig.OpenNoodleUpgrades(), "ListEntity")!;
+        var pot = rows.Children.Cast<WorkTableUpgradeEntityItem>().Single(row => row.ItemData.Id == NoodlePot);
+        var values = pot.Child<UIComponent>("ListAttribute")!.Children.Cast<UIComponent>().Select(attribute =>
+            string.Join(" ", attribute.Children.OfType<Text>().Where(text => text.Visible).Skip(1).Select(text => text.Value)));
+        Assert.Equal(["3", "3.4 2.8", "11 12"], values);
+    }
+
+    [Fact]
     public void Play_leads_once_to_an_upgrade_that_is_recommended_and_affordable()
     {
         using var rig = GameRig.InMainScene();

@@ -49,7 +49,7 @@ public sealed class WorkTableUpgradeAttributeItem : AbstractUIComponent
             _ => ("UPGRADE_PRICE", "ico_coin"),
         };
         _changesWithUpgrade = next != current;
-        _status.Page = isMax ? "MaxLevel" : "WaitUpgrade";
+        _status.Page = isMax ? "MaxLevel" : _changesWithUpgrade ? "WaitUpgrade" : "Unchanged";
         _attributePage.Page = type == AttributeType.CookTime && item is { Id: AutoCookingDevice, Level: 1 } ? "AutoCooking" : "Normal";
         _textAttributeName.Value = StringUtils.GetLocalizedString(name) ?? "";
         _loaderAttribute.Url = "ui://WorkTableUpgradeWindowPackage/" + icon;
