@@ -25,10 +25,14 @@ public static class TrophySetUp
         return show;
     }
 
-    /// <summary>Taps an unlock window away as soon as it lets that happen, unless it offers Go; for each frame of a wait.</summary>
+    /// <summary>
+    /// Taps an unlock window away as soon as it lets that happen, unless it offers Go, and leaves the wheel that a gift of
+    /// spins opens; for each frame of a wait.
+    /// </summary>
     public static void DismissUnlock(this Showcase show)
     {
         if (UITouchController.IsEnabled && Showcase.FindUi(show.Game.Stage, "BtnAmazing") is { Alpha: >= 1, Scale.X: >= 1 } button)
             show.TapAt(button.CentreInRoot);
+        if (UITouchController.IsEnabled && UISystem.Current.GetTopWindow() is LuckySpinWindow wheel) wheel.CloseWindow();
     }
 }

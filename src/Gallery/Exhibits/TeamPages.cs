@@ -85,7 +85,8 @@ public static class TeamPages
         show.InTeamOfCooks().OpenTeamPage().Tap("BtnQuestsTab").Run(0.3).Shot();
         show.Tap("BtnCheckIn").CollectRewards().Tap("BtnDonate").Run(0.6).Shot("donate");
         show.TapIn((UIComponent)show.Shown<List>("ListDonation")[0], "BtnDonation").Strip("donated", 1.2).Run(1);
-        show.Tap("BtnClose").Run(0.5).Shot("done").Tap("BtnReplace").Run(0.6).Shot("replace");
+        show.Tap("BtnClose").Run(0.5).Shot("done");
+        show.TapAt(Showcase.FindUi(show.Shown<UIComponent>("TeamView"), "BtnReplace")!.CentreInRoot).Run(0.6).Shot("replace");
     }
 
     [Exhibit("Team/Chat")]

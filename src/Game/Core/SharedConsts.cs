@@ -33,6 +33,7 @@ public static class SharedConsts
     public const int TeamActivityId = 11090131;
 
     public const int RankSystemId = 360003;
+    public const int ChestSystemId = 360002;
     public const int DailyTaskSystemId = 360004;
     public const int DuelSystemId = 360005;
     public const int LuckyBoxSystemId = 360006;

@@ -21,7 +21,8 @@ public class TrophyRoadTests
 
     static MainWindow Street => (MainWindow)UISystem.Current.FindUIView(nameof(MainWindow))!;
 
-    static bool RoadIsIdle(GameRig rig) => Showcase.FindUi(rig.Game.Stage, "CompTop") is { Touchable: true };
+    static bool RoadIsIdle() =>
+        UISystem.Current.GetTopWindow() is PlayerGrowthWindow road && road.Content!.Child("CompTop") is { Visible: true, Touchable: true };
 
     /// <summary>How many the player has of everything that the road gives and that can be counted.</summary>
     static Dictionary<int, int> Stock() => Nodes.SelectMany(node => node.BundledRewards)
@@ -50,7 +51,7 @@ public class TrophyRoadTests
         Assert.Equal("160 / 175", ((Text)Showcase.FindUi(rig.Game.Stage, "ProBarExp/title")!).Value);
         Assert.False(Trophies.IsNeedPlayTrophyFlyAnimation);
 
-        rig.Await(Street.OnDisplay()).Tap("BtnPlayerLevelInfo").Until(() => RoadIsIdle(rig));
+        rig.Await(Street.OnDisplay()).Tap("BtnPlayerLevelInfo").Until(RoadIsIdle);
         AssertPaidOnce(before, 25, 160);
         Assert.Empty(rig.Errors);
     }
@@ -81,7 +82,7 @@ public class TrophyRoadTests
         {
             Trophies.AddExp(1_000_000);
             Assert.Equal(reached, Trophies.Exp);
-            rig.Await(Street.OnDisplay()).Until(() => RoadIsIdle(rig), 400, rig.DismissUnlock);
+            rig.Await(Street.OnDisplay()).Until(RoadIsIdle, 400, rig.DismissUnlock);
             AssertPaidOnce(before, 25, reached);
             Assert.Equal((stage, 1, reached), (League.Stage, League.StageLevel, Trophies.PlayerGrowthWindowLastDisplayExp));
             rig.Tap("BtnBack").Until<MainWindow>();
@@ -100,7 +101,7 @@ public class TrophyRoadTests
         Trophies.AddExp(75);
         rig.Await(UISystem.Current.Open<PlayerGrowthWindow>());
         ((VirtualList)Showcase.FindUi(rig.Game.Stage, "ListItem")!).Pane.Position = default;
-        rig.Until(() => RoadIsIdle(rig), 30, rig.DismissUnlock);
+        rig.Until(RoadIsIdle, 30, rig.DismissUnlock);
         AssertPaidOnce(before, 25, 100);
     }
 

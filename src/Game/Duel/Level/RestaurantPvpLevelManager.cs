@@ -123,6 +123,7 @@ public sealed class RestaurantPvpLevelManager : LevelManager
         profile.SettleGameScore(_pvpResult, false);
         var paysTrophies = GameSave.Current.Get<PlayerStageProfile>().IsStageSeasonUnlock;
         Duel.SetGameEndRewardData(GetGameWinWindowData(isFirstPassed: paysTrophies, saveToProfile: true));
+        GetTreasureChest();
         profile.UpdateRestaurantStatistics();
         GameSave.StoreCacheFile(saveToCache: true);
     }

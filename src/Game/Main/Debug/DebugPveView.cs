@@ -3,6 +3,7 @@ using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
+using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.Main;
 
@@ -20,6 +21,9 @@ public sealed class DebugPveView : SwitchView
     [Child] readonly Button _btnUpgradeIngredient = null!;
     [Child] readonly Button _btnPlay = null!;
     [Child] readonly Button _btnPlayerLevelSave = null!;
+    [Child] readonly Button _btnDropChest = null!;
+    [Child] readonly Button _btnChestSpeedUp = null!;
+    [Child] readonly TreasureChestSlotNode _treasureChestSlotNode = null!;
 
     static GameConfig Tables => GameConfig.Current;
 
@@ -35,7 +39,23 @@ public sealed class DebugPveView : SwitchView
         Offer(_btnUpgradeIngredient, "食材升级", () => SetRestaurantLevel(isDevice: false));
         Offer(_btnPlayerLevelSave, "保存", () => Trophies.SetExp(_playerLevel.Number() ?? Trophies.Exp));
         _btnPlay.Click.Add(RestaurantButtonOnClick);
+        InitChest();
         return Task.CompletedTask;
+    }
+
+    void InitChest()
+    {
+        _treasureChestSlotNode.InitializeUI();
+        Offer(_btnDropChest, "概率掉箱子", () =>
+        {
+            TreasureChestProfile.Current.DebugDrop();
+            Start(_treasureChestSlotNode.CheckNewDrop);
+        });
+        Offer(_btnChestSpeedUp, "箱子加速30M", () =>
+        {
+            TreasureChestProfile.Current.DebugSpeedUp();
+            foreach (var slot in _treasureChestSlotNode.Slots) slot.DebugUpdate();
+        });
     }
 
     public override void Show() => Import();

@@ -2,7 +2,6 @@ using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.GameSetting.UI;
 using Torvik.Quenbar.Player.Identity;
 using Torvik.Quenbar.Player.Profile;
-using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.UI.RedPoints;
 
@@ -11,7 +10,6 @@ namespace Torvik.Quenbar.Main.UI;
 /// <summary>The small menu of the top bar. It closes once a button has done its work.</summary>
 public sealed class ButtonCollectionPanel : AbstractUIComponent
 {
-    const string LuckySpinWindow = "LuckySpinWindow";
     const float MoveTime = 0.13f;
     const float Dimmed = 0.5f;
     const float Border = 70;   // above and below the buttons together
@@ -25,9 +23,6 @@ public sealed class ButtonCollectionPanel : AbstractUIComponent
 
     CommonAvatarItem? _compAvatar;
     RedPointNodeBase? _spinRedPoint;
-
-    bool HasLuckySpin =>
-        EntryUnlockHelper.IsEntryUnlock(SharedConsts.LuckySpinSystemId) && UISystem.UIData.QueryByName(LuckySpinWindow) != null;
 
     protected override void OnConstruct()
     {
@@ -47,7 +42,7 @@ public sealed class ButtonCollectionPanel : AbstractUIComponent
         _listButton.RemoveAll(dispose: true);
         _compAvatar = AddButton("BtnProfile", PersonalInformationWindow.OpenOwn).Child<CommonAvatarItem>("CompAvatar");
         RefreshAvatar();
-        if (HasLuckySpin) AddLuckySpinButton();
+        if (LuckySpinProfile.Current.IsUnLock) AddLuckySpinButton();
         if (SharedConsts.SupportAddress.Length > 0) AddButton("BtnSupport", WriteToSupport);
         AddButton("BtnSettings", UISystem.Open<GameSettingWindow>).Child("ImageLine")!.Visible = false;
         _compButtonCollectionContent.Height =
@@ -57,7 +52,7 @@ public sealed class ButtonCollectionPanel : AbstractUIComponent
     void AddLuckySpinButton()
     {
         var button = AddButton(
-            "BtnLuckySpin", () => UISystem.Open(LuckySpinWindow, new LuckySpinWindowData { Type = LuckySpinType.General }));
+            "BtnLuckySpin", () => UISystem.Open(nameof(LuckySpinWindow), new LuckySpinWindowData { Type = LuckySpinType.General }));
         _spinRedPoint = RedPointEventSystem.Instance.Init(
             RedPointEventType.ButtonCollection_LuckySpin, button, RedPointType.Amount, SpinBadgeOffset.X, SpinBadgeOffset.Y);
         _spinRedPoint?.Notify();

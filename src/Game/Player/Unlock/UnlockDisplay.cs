@@ -10,7 +10,6 @@ namespace Torvik.Quenbar.Player.Unlock;
 /// <param name="StartFlyScale">About the size at which the player has seen it before.</param>
 sealed record UnlockDisplay(string Url, string? Title, string? Name, string? Describe, float StartFlyScale)
 {
-    const int ChestSystemId = 360002;
     const int DuelSystemId = 360005;
 
     /// <summary>The loader of the item that shows the entry's own picture.</summary>
@@ -47,7 +46,7 @@ sealed record UnlockDisplay(string Url, string? Title, string? Name, string? Des
         SharedConsts.LuckySpinSystemId => ItemOf("UnlockLuckySpinPackage"),
         SharedConsts.SuperLuckySpinSystemId => "ui://UnlockLuckySpinPackage/CompSuperUnlockItem",
         SharedConsts.TeamSystemId => ItemOf("UnlockTeamPackage"),
-        ChestSystemId => ItemOf("UnlockChestPackage"),
+        SharedConsts.ChestSystemId => ItemOf("UnlockChestPackage"),
         DuelSystemId => ItemOf("UnlockDuelPackage"),
         _ => null,
     };

@@ -159,6 +159,10 @@ public enum SoundEffect
     SkillHarpFly,
     SkillBlackHole,
 
+    // Treasure chests
+    ChestLands,
+    ChestOpens,
+
     // The noodle house
     NoodlesBoil,
     BrothSimmer,

@@ -74,10 +74,6 @@ public static class RewardOpenings
             await Clock.Game.Delay(SpinFlyTime);
         }
         var type = spin.Effect == PropEffectType.LuckySpin ? LuckySpinType.General : LuckySpinType.Super;
-        await OpenIfBuilt("LuckySpinWindow", closed => new LuckySpinWindowData { Type = type, OnClose = closed });
+        await WindowVisit.Run(nameof(LuckySpinWindow), closed => new LuckySpinWindowData { Type = type, OnClose = closed });
     }
-
-    /// <summary>While the game has no such window the reward stays in the save, unopened.</summary>
-    static Task OpenIfBuilt(string name, Func<Action, object> data) =>
-        UISystem.Current.UIData.QueryByName(name) == null ? Task.CompletedTask : WindowVisit.Run(name, data);
 }

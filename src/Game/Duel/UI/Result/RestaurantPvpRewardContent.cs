@@ -78,7 +78,7 @@ public sealed class BaseRewardItem : DuelRewardItem
 
 public sealed class NormalRewardItem : DuelRewardItem
 {
-    const float ChestScale = 30;
+    const float ChestScale = 0.3f;
 
     [Child("Type")] readonly Controller _typeController = null!;
     [Child] readonly Text _textGoldCount = null!;

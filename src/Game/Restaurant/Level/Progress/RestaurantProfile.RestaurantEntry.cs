@@ -174,9 +174,10 @@ public sealed partial class RestaurantProfile
                 items.Add(item);
                 return !item.IsUpgrading;
             }
-            if (known.IsMaxLevel() || !known.TryUpdateEntity(known.GetUpgradeSec())) return false;
+            if (!CanGrow(known)) return false;
+            var isDone = known.TryUpdateEntity(known.GetUpgradeSec());
             ReportDeed(isIngredient ? TaskCompleteType.ETT_UpgradeIngredient : TaskCompleteType.ETT_UpgradeDevice, 1);
-            return true;
+            return isDone;
         }
 
         List<int> Shown(bool isInLevel) => isInLevel ? LockedInLevelIds : LockedIds;

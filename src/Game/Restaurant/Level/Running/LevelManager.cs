@@ -311,6 +311,7 @@ public partial class LevelManager : SceneComponent
         LevelEventDefine.LevelComplete.SendEventMessage(LevelRuntimeData, LevelInfo);
         Settlement.CheckDailyTaskProgress();
         Settlement.SettlementAdditionalDataProcessing();
+        GetTreasureChest();
         GameSave.StoreCacheFile(saveToCache: true);
         SEManager.Instance.Play(SoundEffect.GameWin);
         return ShowGameWinWindow(data);

@@ -2,6 +2,7 @@ using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
+using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
 
@@ -29,6 +30,8 @@ public sealed class RestaurantSelectView : SwitchView
     [Child("CompRestaurantPanel/BtnPlay")] readonly LevelPlayButton _btnPlay = null!;
     [Child("CompRestaurantPanel/BtnUpgrade")] readonly Button _btnUpgrade = null!;
     [Child("CompRestaurantPanel/BtnDetails")] readonly Button _btnDetails = null!;
+    [Child("CompRestaurantPanel/MakeRoom")] readonly Transition _makeRoom = null!;
+    [Child] readonly TreasureChestSlotNode _compChestSlots = null!;
     [Child] readonly Button _btnDebug = null!;
 
     readonly List<RestaurantSelectItem> _listRestaurantItem = [];
@@ -60,6 +63,9 @@ public sealed class RestaurantSelectView : SwitchView
         _restaurantConfig = GameConfig.Current.Get<RestaurantConfig>();
         _restaurantProfile = GameSave.Current.Get<RestaurantProfile>();
         RegisterMessages();
+        _compChestSlots.InitializeUI();
+        _compChestSlots.Hide(isPlayAnim: false);
+        CheckShowChests(isPlayAnim: false);
         await _scoreProgress.Initialize(GiftBoxScale);
         await InitializeRestaurants();
         TouchBegin.Add(_scoreProgress.OnTouchBegin);
@@ -75,11 +81,28 @@ public sealed class RestaurantSelectView : SwitchView
         Listen<UISystemEventDefine.CloseUnlockWindow>(message =>
         {
             if (GameConfig.Current.QueryById(message.UnlockId) is RestaurantDataEntry) PlayUnlockAnimation(message.UnlockId);
+            if (message.UnlockId != SharedConsts.ChestSystemId) return;
+            CheckShowChests(isPlayAnim: true);
+            Start(_compChestSlots.CheckNewDrop);
         });
         Listen<GameDebugEventDefine.DebugJumpLevel>(message => ShowProgressOf(message.TargetLevelId));
     }
 
-    public override void ShowEnd() => UISystemEventDefine.RestaurantSelectViewShowEnd.SendEventMessage();
+    public override void ShowEnd()
+    {
+        CheckShowChests(isPlayAnim: true);
+        Start(_compChestSlots.CheckNewDrop);
+        UISystemEventDefine.RestaurantSelectViewShowEnd.SendEventMessage();
+    }
+
+    /// <summary>Once the chests are unlocked, all that stands below the houses moves up for their slots.</summary>
+    void CheckShowChests(bool isPlayAnim)
+    {
+        if (_compChestSlots.IsShow || !EntryUnlockHelper.IsEntryUnlock(SharedConsts.ChestSystemId)) return;
+        _compChestSlots.Show(isPlayAnim);
+        _makeRoom.Play();
+        if (!isPlayAnim) _makeRoom.Stop(complete: true);
+    }
 
     /// <summary>The first restaurant is open to everybody.</summary>
     public static RestaurantStatus GetRestaurantStatus(int restaurantId)
