@@ -15,16 +15,17 @@ public class LoopTests
         (712, 1135), (972, 1135),
     ];
 
-    /// <summary>The one button that leads on from each window.</summary>
-    static readonly Dictionary<string, (int X, int Y)> Obvious = new()
+    /// <summary>The buttons that lead on from each window.</summary>
+    static readonly Dictionary<string, (int X, int Y)[]> Obvious = new()
     {
-        ["NoviceLevelWindow"] = (540, 2040),
-        ["QuickChoseCharacterWindow"] = (540, 1915),
-        ["QuickModifyNameWindow"] = (540, 1400),
-        ["PreparationWindow"] = (640, BigButton),
-        ["GameWinWithDoublePlayerWindow"] = (540, BigButton),
-        ["GameFailWithDoublePlayerWindow"] = (540, BigButton),
-        ["GameWinWithSinglePlayerWindow"] = (740, BigButton),
+        ["NoviceLevelWindow"] = [(540, 2040)],
+        ["QuickChoseCharacterWindow"] = [(540, 1915)],
+        ["QuickModifyNameWindow"] = [(540, 1400), (540, 2040)],   // the path below is not shown anew
+        ["MainWindow"] = [],
+        ["PreparationWindow"] = [(640, BigButton)],
+        ["GameWinWithDoublePlayerWindow"] = [(540, BigButton)],
+        ["GameFailWithDoublePlayerWindow"] = [(540, BigButton)],
+        ["GameWinWithSinglePlayerWindow"] = [(740, BigButton)],
     };
 
     [WindowFact]
@@ -42,7 +43,7 @@ public class LoopTests
             if (pictured.Add(name)) screen.Save($"loop-{pictured.Count:00}-{name}", after: 0.3);
             if (name != window) screen.Tap(step!.Groups[2].Success ? (Number(step, 2), Number(step, 3)) : (540, 1000));
             else if (step?.Value.EndsWith("开始执行引导", StringComparison.Ordinal) == true) return false;
-            else screen.Tap(Obvious.TryGetValue(window, out var button) ? [button] : window == "MainWindow" ? [] : Rounds);
+            else screen.Tap(Obvious.GetValueOrDefault(window, Rounds));
             return name == "32000171";   // the trophy road is explained after the first real level
         }, "the way through the tutorial", 600);
         screen.Await("PlayerGrowthWindow");

@@ -28,7 +28,7 @@ public static class Guides
     {
         show.Game.Settings.Seasoned = false;
         show.Await(LevelTrial.Open(21001007));
-        var player = new Newcomer(show) { TakesPictures = true };
+        var player = new Newcomer(show) { TakesPictures = true, IsIdle = true };
         player.PlayUntil(() => player.Steps.Contains(32000402), seconds: 60);
     }
 

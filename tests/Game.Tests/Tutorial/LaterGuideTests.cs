@@ -18,6 +18,7 @@ public sealed class LaterGuideTests
     {
         rig.Game.Settings.Seasoned = false;
         Profile.CompletedGuides = [.. GameConfig.Current.Get<GuideConfig>().Entries.Select(step => step.Id)];
+        GuideManager.Instance.Initialize();
         GuideManager.Instance.ResetGuide(guides.Select(guide => First + guide));
         return new(rig) { TakesPictures = Environment.GetEnvironmentVariable("QUENBAR_SHOTS") != null };
     }

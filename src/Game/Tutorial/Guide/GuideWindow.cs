@@ -85,7 +85,8 @@ public sealed class GuideWindow : UIWindowView, IClosableWindow
         _highLightTarget = highLightTarget;
         if (step.WaitTime > 0) await Clock.Game.Delay(step.WaitTime, this);
         await _highLights.WaitForTargets(step);
-        if (step.NeedPauseGame && LevelManager.Instance is { IsFinish: true }) Abandon();   // it waits for another level
+        // a finished level or a duel cannot stand still: the guide waits for another level
+        if (step.NeedPauseGame && LevelManager.Instance is { IsFinish: true } or { LevelInfo.IsPveLevel: false }) Abandon();
         if (_step != step) return;
         _graphMask.Alpha = step.MaskColor == MaskColor.Black ? DarkMask : 0;
         await GuideSpecialActions.CheckSpecialPreAction(step);

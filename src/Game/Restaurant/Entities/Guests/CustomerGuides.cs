@@ -14,7 +14,8 @@ static class CustomerGuides
     public static void CheckArrival(CustomerEntity guest)
     {
         var level = guest.LevelInfo;
-        Trigger("ShortcutTool", "UnLock", null);
+        // its lesson needs the first kitchen: whoever has skipped the tutorial goes without
+        if (!GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel) Trigger("ShortcutTool", "UnLock", null);
         if (level.IsSpecialRuleLevel && guest.Menu.HaveSpecialRulesType)
             Trigger("BonusLevel", $"{(int)level.SpecialRulesType}", guest.Object);
         if (!GameSave.Current.Get<PersistenceProfile>().CurSelectPropIds.Contains(FirstItems.OrderBombBooster)) return;
