@@ -126,6 +126,10 @@ public static class Tiers
     public static void Demotion(Showcase show) =>
         show.InSeason(tier: 2, tierClass: 4, stars: 1).ToTier(0, 420).Run(0.8).Strip("badge", 2.4, TierPanel).ToEnd();
 
+    [Exhibit("Tiers/The top is reached")]
+    public static void Summit(Showcase show) =>
+        show.InSeason(tier: 5, tierClass: 1, stars: 5).ToTier(500, 200).Run(2.6).Strip("burst", 3, TierPanel).ToEnd();
+
     [Exhibit("Tiers/Legend")]
     public static void Legend(Showcase show) =>
         show.InSeason(tier: 6, tierClass: 1).ToTier(300, 300).Run(0.5).Strip("points", 0.7, TierPanel).ToEnd();

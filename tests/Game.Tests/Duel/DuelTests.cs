@@ -89,6 +89,7 @@ public class DuelTests
         Assert.EndsWith("(bot)", duel.QueryOpponentData()!.DisplayName);
         Assert.InRange(duel.OpponentRestaurantScore, 30, duel.SelfRestaurantScore - 1);
         Assert.Equal(GameRig.Level.LevelGoalReached, duel.SelfRestaurantScore);
+        Assert.Equal(0, GameSave.Current.Get<RestaurantProfile>().GetLevelScore(LevelInfo.Current.LevelId));   // the id is only borrowed
         Assert.Empty(game.Errors);
     }
 

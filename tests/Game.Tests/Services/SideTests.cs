@@ -1,7 +1,11 @@
 using System.Text;
 using System.Text.Json.Nodes;
+using Dapper;
 using Torvik.Quenbar.Common.BaseInfo;
+using Torvik.Quenbar.Duel;
+using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main;
+using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.RateUs;
@@ -17,6 +21,13 @@ namespace Torvik.Quenbar.Tests.Services;
 /// <summary>Reports, links, reminders, the rating and the developer's tools.</summary>
 public sealed class SideTests
 {
+    static string[] Reports =>
+        Encoding.UTF8.GetString(Game.Current.Data.Read(ReportFile.Name)!).Split('\n', StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>The parameters of the last report of that name.</summary>
+    static JsonObject Of(string name) =>
+        Reports.Select(line => JsonNode.Parse(line)!).Last(line => (string?)line["event"] == name)["parameters"]!.AsObject();
+
     [Fact]
     public void A_level_and_what_it_pays_are_reported_under_each_services_own_names()
     {
@@ -28,15 +39,37 @@ public sealed class SideTests
         rig.Run(5);
         GuideEventDefine.GuideComplete.SendEventMessage(32000151, true);
 
-        var lines = Encoding.UTF8.GetString(rig.Game.Data.Read(ReportFile.Name)!).Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        JsonObject Of(string name) =>
-            lines.Select(line => JsonNode.Parse(line)!).Last(line => (string?)line["event"] == name)["parameters"]!.AsObject();
         Assert.Equal((21001001, "Gold"), ((int)Of("level_started")["level_id"]!, (string?)Of("level_started")["level_goal"]));
         Assert.Equal(GameRig.Level.LevelScore, (int)Of("level_completed")["level_star_reached"]!);
         Assert.Equal(["ClientVersion", "sng_attr_level"], Of("sng_level_achieved").Select(one => one.Key).Order(StringComparer.Ordinal));
         Assert.True((int)Of("virtual_currency_earned")["virtual_currency_amount"]! > 0);
         Assert.Equal("True", (string?)Of("tutorial_finished")["is_tutorial_skipped"]);
-        Assert.Contains($"\"user\":\"{LoginUtils.GetPlayFabId()}\"", lines[^1]);
+        Assert.Contains($"\"user\":\"{LoginUtils.GetPlayFabId()}\"", Reports[^1]);
+    }
+
+    [Fact]
+    public void Upgrading_and_buying_are_reported_with_price_and_item()
+    {
+        using var rig = GameRig.InMainScene();
+        static (int Currency, int Price, int Item) Spent()
+        {
+            var spent = Of("virtual_currency_spend");
+            return ((int)spent["virtual_currency_id"]!, (int)spent["virtual_currency_amount"]!, (int)spent["prop_id"]!);
+        }
+
+        Upgrades.Hold(SharedConsts.CoinId, 900);
+        var upgrades = rig.OpenUpgrades();
+        rig.TapInRow(Upgrades.Iron, "BtnUpgrade").Run(1);
+        Assert.Equal((SharedConsts.CoinId, 100, Upgrades.Iron), Spent());
+
+        upgrades.Close();
+        rig.Run(1).TapThroughUnlocks();
+        const int TrucksForDiamonds = 3804011;
+        EntryUnlockHelper.AddUnlockEntryId(SharedConsts.LuckyBoxSystemId);
+        ShopProfile.Current.DailyProductData = [new() { Id = TrucksForDiamonds, Type = ShopItemType.SmallProp }];
+        ((ShopView)rig.Until<MainWindow>().GetView(NavigationButtonType.Shop)).RefreshUI(isReset: true);
+        rig.GoToShop().Product(TrucksForDiamonds).ItemBase.FireClick(downEffect: false);
+        Assert.Equal((SharedConsts.GemId, 80, (int)Of("prop_earned")["prop_id"]!), Spent());
     }
 
     [Fact]
@@ -106,14 +139,49 @@ public sealed class SideTests
         rig.Link().IsDown = false;
         rig.Run(0.6).Tap("BtnSend").Until<IMainWindow>();
         Assert.True(behaviour.RateUsData.NotPromptAgain);
+        Assert.Equal(["More mango"], rig.Link().Server.Rules.Transact(call => call.Db.Query<string>("SELECT review FROM reviews")));
+    }
+
+    [Fact]
+    public void The_rating_follows_the_first_bonus_level_that_is_won_and_no_later_one()
+    {
+        using var rig = GameRig.InMainScene();
+        WinBonusLevel();
+        Assert.IsType<RateUsWindow>(UISystem.Current.GetTopWindow());
+        rig.Tap("BtnNotPromptAgain").Tap("BtnClose").Run(1);
+        Assert.True(GameSave.Current.Get<PlayerBehaviorProfile>().RateUsData.NotPromptAgain);
+        WinBonusLevel();
+        Assert.IsType<MainWindow>(UISystem.Current.GetTopWindow());
+        Assert.Empty(rig.Errors);
+
+        void WinBonusLevel()
+        {
+            LevelInfo.Current.SetSpecialRulesLevel(GameConfig.Current.Get<SpecialRulesLevelConfig>().QueryById(28000101)!);
+            SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
+            rig.Until(() => LevelManager.Instance is { IsRunning: true });
+            LevelTrial.Play(rig.Game, new(0.8f));
+            rig.Run(10).Tap("BtnNext").Run(4).TapThroughUnlocks();
+        }
+    }
+
+    [Fact]
+    public void A_player_finds_no_way_to_the_tools_of_the_street_or_the_duel()
+    {
+        using var rig = GameRig.InMainScene();
+        rig.InSeason().TapThroughUnlocks();
+        Assert.NotEqual(true, GameRig.FindUi(rig.Game.Stage, "PveView/BtnDebug")?.Visible);
+        rig.GoToPage(NavigationButtonType.Activity);
+        Assert.True(GameRig.FindUi(rig.Game.Stage, "DuelView/BtnTierRewards")!.Visible);
+        Assert.NotEqual(true, GameRig.FindUi(rig.Game.Stage, "DuelView/BtnDebug")?.Visible);
+        Assert.Throws<InvalidOperationException>(() => rig.Await(UISystem.Current.Open<RestaurantPvpDebugWindow>()));
     }
 
     [Fact]
     public void The_developers_tools_give_and_jump_but_only_when_the_command_line_asks()
     {
         using var rig = GameRig.Start();
-        rig.Game.Data.Write(Settings.FileName, """{ "Debug": true }"""u8);
-        Assert.Throws<InvalidDataException>(() => Settings.Read(rig.Game.Data));
+        rig.Game.Data.Write(Common.Settings.FileName, """{ "Debug": true }"""u8);
+        Assert.Throws<InvalidDataException>(() => Common.Settings.Read(rig.Game.Data));
         rig.Game.Settings.Debug = true;
         SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
         rig.Until<IMainWindow>();

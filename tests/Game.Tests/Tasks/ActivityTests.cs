@@ -4,6 +4,7 @@ using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Server;
 using Torvik.Quenbar.Services;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tasks;
@@ -164,5 +165,54 @@ public sealed class ActivityTests
         rig.TapAt(reward).Run(3).TapAt(reward).Run(1);
         Assert.Equal(before + 25, Gems);
         Assert.False(InviteFriendsProfile.CanShowRedPoint());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_friends_diamonds_outlive_a_lost_claim_or_its_lost_answer_and_a_restart(bool hasArrived)
+    {
+        using var data = new PlayerFolder();
+        using var server = new SteppedServer();
+        int before;
+        using (var rig = GameRig.Start(data.Path, server: server))
+        {
+            rig.Await(PersistentObjectsLoader.Initialize());
+            rig.ReadyForTeams(cooks: false);
+            new OtherPlayer(server, "Juniper")
+                .Do(ApiCalls.InstallReferral, new InstallReferralRequest { ReferrerId = LoginUtils.GetPlayFabId() });
+            rig.ArriveOnStreet().Tap("invite_friends").Until<InviteFriendsWindow>();
+            before = Gems;
+            rig.Run(0.5).Link().Interfere = (request, handle) =>
+            {
+                if (hasArrived) handle(request);
+                return null;
+            };
+            rig.Tap("CompInviteFriendItem1/CompReward").Run(0.5);
+            Assert.Equal(before, Gems);
+        }
+        using var again = GameRig.Start(data.Path, server: server);
+        again.ArriveOnStreet().Tap("invite_friends").Until<InviteFriendsWindow>();
+        var reward = again.Run(0.5).PlaceOf("CompInviteFriendItem1/CompReward");
+        again.TapAt(reward).Run(3).TapAt(reward).Run(1);
+        Assert.Equal(before + 25, Gems);
+    }
+
+    [Fact]
+    public void A_welcome_pack_that_runs_out_in_its_open_window_makes_room_for_the_next()
+    {
+        using var rig = Begin();
+        rig.WithTrophies(125);
+        Assert.Equal(ActivityStatus.IsActive, WelcomePackProfile.Current.GetStatus());
+        var first = WelcomePackProfile.Current.EndDateTime;
+        TimeKit.SetServerTimeUtc(first.AddSeconds(-8));
+        rig.OpenStreet();
+        rig.Tap("welcome_pack").Until<WelcomePackWindow>();
+        rig.Run(9);
+        Assert.True(WelcomePackProfile.Current.EndDateTime > first);
+
+        var expected = Gems + WelcomePackProfile.Current.Rewards.Where(one => one.Id == SharedConsts.GemId).Sum(one => one.Amount);
+        rig.Tap("BtnBuy").Until<MainWindow>();
+        Assert.Equal((expected, false), (Gems, HasButton(rig, "welcome_pack")));
     }
 }

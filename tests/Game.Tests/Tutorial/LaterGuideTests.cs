@@ -65,7 +65,7 @@ public sealed class LaterGuideTests
     [InlineData(21001002, 191)]
     [InlineData(21001003, 181)]
     [InlineData(21001004, 231)]
-    [InlineData(21001007, 281)]
+    [InlineData(21001007, 281, 301)]
     [InlineData(21001008, 311)]
     [InlineData(21001010, 421)]
     [InlineData(21001011, 241)]

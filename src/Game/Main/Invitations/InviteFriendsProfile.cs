@@ -20,6 +20,9 @@ public sealed class InvitedFriendData
     public string AvatarUrl = "";
     public bool IsClaimed;
 
+    /// <summary>The reward was asked for and is not paid yet. The server may have agreed, and its answer been lost.</summary>
+    public bool IsAskedFor;
+
     public bool HasReward => UserId.Length > 0 && !IsClaimed;
 }
 
@@ -70,14 +73,16 @@ public sealed class InviteFriendsProfile() : ServerActivity(InGameEventNames.INV
     {
         if ((Clock.UtcNow - _lastRequest).TotalHours <= _intervalHours) return RequestResult.Ok;
         while (InvitedFriendDatas.Count < MaxInviteCount) InvitedFriendDatas.Add(new());
-        if (await ServerHttpApiAsync.GetInstallReferralsAsync(Signed(new GetInstallReferralsRequest())) is not { } answer)
-            return RequestResult.Error;
+        if (await AskForFriends() is not { } answer) return RequestResult.Error;
 
         foreach (var friend in answer.InstallReferrals) Take(friend);
         _lastRequest = Clock.UtcNow;
         NotifyChange();
         return RequestResult.Ok;
     }
+
+    static Task<GetInstallReferralsResult?> AskForFriends() =>
+        ServerHttpApiAsync.GetInstallReferralsAsync(Signed(new GetInstallReferralsRequest()));
 
     void Take(InstallReferral friend)
     {
@@ -86,16 +91,26 @@ public sealed class InviteFriendsProfile() : ServerActivity(InGameEventNames.INV
         slot.UserId = friend.ReferralId;
         slot.DisplayName = friend.DisplayName;
         slot.AvatarUrl = friend.AvatarUrl;
-        slot.IsClaimed = friend.RewardsClaimed;
+        if (!slot.IsAskedFor) slot.IsClaimed = friend.RewardsClaimed;
     }
 
-    /// <summary>The server agrees only once for each friend.</summary>
-    public static async Task<bool> AskToClaim(string playerId) =>
-        await ServerHttpApiAsync.ClaimReferralRewardsAsync(Signed(new ClaimReferralRewardsRequest { ReferralId = playerId })) != null;
+    /// <summary>The server agrees only once for each friend, so a second try first looks whether it has done so.</summary>
+    public async Task<bool> AskToClaim(InvitedFriendData slot)
+    {
+        if (slot.IsAskedFor)
+        {
+            if (await AskForFriends() is not { } answer) return false;
+            if (answer.InstallReferrals.Exists(friend => friend.ReferralId == slot.UserId && friend.RewardsClaimed)) return true;
+        }
+        slot.IsAskedFor = true;
+        SaveToFile();
+        var request = Signed(new ClaimReferralRewardsRequest { ReferralId = slot.UserId });
+        return await ServerHttpApiAsync.ClaimReferralRewardsAsync(request) != null;
+    }
 
     public void SetClaimed(string playerId)
     {
-        foreach (var slot in InvitedFriendDatas.Where(slot => slot.UserId == playerId)) slot.IsClaimed = true;
+        foreach (var slot in InvitedFriendDatas.Where(slot => slot.UserId == playerId)) (slot.IsClaimed, slot.IsAskedFor) = (true, false);
         NotifyChange();
     }
 

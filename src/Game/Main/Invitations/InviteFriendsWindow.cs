@@ -95,7 +95,7 @@ public sealed class InviteFriendItem : UIComponent
     async Task<bool> AskServer()
     {
         _loading.Visible = true;
-        var asking = InviteFriendsProfile.AskToClaim(_friend.UserId);
+        var asking = InviteFriendsProfile.Current.AskToClaim(_friend);
         var busyAt = Clock.Real.Now + BeforeBusy;
         await Clock.Real.Until(() => asking.IsCompleted || Clock.Real.Now >= busyAt);
         if (!asking.IsCompleted) await UIWindowHelper.DisplayBusynessWindow(true);

@@ -27,6 +27,7 @@ public sealed class MainWindowTopContent : AbstractUIComponent
         await RefreshPlayerLevelInfo();
         Listen<UserEventDefine.PlayerAvatarChanged>(_ => RefreshAvatar());
         Listen<UserEventDefine.PlayerFrameChanged>(_ => RefreshAvatar());
+        Listen<UISystemEventDefine.CloseDebugWindow>(_ => _hudListContent.ImmediatelyRefreshAllConsumablesHud());
         Listen<UISystemEventDefine.ClosePlayerGrowthWindow>(_ => Start(RefreshPlayerLevelInfo));
     }
 

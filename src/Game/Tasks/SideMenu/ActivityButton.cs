@@ -41,7 +41,7 @@ public sealed class ActivityButton : SideMenuButton
         {
             if (message.ActivityName == Name) RefreshUI();
         });
-        RedPointEventSystem.Instance.Init(data.GetRedPointEventType(), this, RedPointType.Normal, offestX: -93, offestY: -10, scale: 0.7f);
+        RedPointEventSystem.Instance.Init(data.GetRedPointEventType(), this);   // on the corner: inside the tile the icon drowns it
         RefreshUI();
         if (!IsDisposed) await ShowIcon(ActivityManager.IconAddressOf(Name));
     }

@@ -6,7 +6,7 @@ namespace Torvik.Quenbar.Duel;
 /// <summary>The head of a duel's screen: both players, the bar that they push to and fro, and the clock.</summary>
 public sealed class RestaurantPvpLevelTargetHud : AbstractUIComponent, IDuelDisplay
 {
-    const float Even = 0.5f, LeastShare = 0.15f, MostShare = 0.85f;
+    const float Even = 0.5f;
     const float BarMoves = 0.2f, BarReturns = 0.1f, ClashScale = 111;
 
     [Child("CompSelfInfo")] readonly RestaurantPvpLevelPlayerInfo _selfPlayerInfo = null!;
@@ -29,12 +29,6 @@ public sealed class RestaurantPvpLevelTargetHud : AbstractUIComponent, IDuelDisp
     public RestaurantPvpLevelPlayerInfo SelfPlayerInfo => _selfPlayerInfo;
 
     public RestaurantPvpLevelPlayerInfo OpponentPlayerInfo => _opponentPlayerInfo;
-
-    public static float GetSelfProgressBarValue(int selfScore, int opponentScore) =>
-        selfScore == opponentScore ? Even
-        : selfScore <= 0 ? LeastShare
-        : opponentScore <= 0 ? MostShare
-        : Math.Clamp((float)selfScore / (selfScore + opponentScore), LeastShare, MostShare);
 
     public async Task InitializeUI()
     {
@@ -81,7 +75,7 @@ public sealed class RestaurantPvpLevelTargetHud : AbstractUIComponent, IDuelDisp
     {
         _selfPlayerInfo.DynamicChangeValue(selfScore);
         _opponentPlayerInfo.DynamicChangeValue(opponentScore);
-        var share = GetSelfProgressBarValue(selfScore, opponentScore);
+        var share = ResultScoreProgressBarStage.GetProgressBarValue(selfScore, opponentScore);
         if (share == _currentSelfProgressBarValue) return;
         _currentSelfProgressBarValue = share;
         _barMove?.Kill();

@@ -29,6 +29,7 @@ public sealed class RestaurantPvpDebugWindow : UIWindowView, IClosableWindow
 
     public override Task Initialize<T>(T data)
     {
+        if (!Game.Current.Settings.Debug) throw new InvalidOperationException("The game was not started with --debug");
         _windowData = DataAs<RestaurantPvpDebugWindowData>(data);
         _btnClose.Click.Add(CloseWindow);
         Command("BtnDebugResultWindow", PreviewResult, "显示解锁页面成功", "显示结算页面失败");
