@@ -188,12 +188,11 @@ public sealed class LevelInfo
     }
 
     /// <summary>Debug tools: the last level of the level's restaurant.</summary>
-    public static int GetDebugMaxRegionLevelId(int levelId) => GameConfig.Current.Get<LevelConfig>().GetRegionById(levelId) switch
+    public static int GetDebugMaxRegionLevelId(int levelId)
     {
-        1 => 21001049,
-        3 => 21003125,
-        _ => 21002107,
-    };
+        var levels = GameConfig.Current.Get<LevelConfig>();
+        return levels.GetMaxLevelIdByRegion(levels.GetRegionById(levelId));
+    }
 
     /// <summary>The next order of a side. Sides that share their guests draw from one row of orders.</summary>
     public List<int>? GenerateOrder(PlayerType playerType)
