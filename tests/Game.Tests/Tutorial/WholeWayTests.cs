@@ -15,7 +15,7 @@ public sealed class WholeWayTests
     /// <summary>Comes whenever a guest first gets angry.</summary>
     const int Chocolate = 32000321;
 
-    static readonly string[] WaysOn = ["BtnCollect", "BtnNext", "BtnChoose", "BtnOK", "BtnTouchPad", "BtnPlay"];
+    static readonly string[] WaysOn = ["BtnPlay", "BtnCollect", "BtnNext", "BtnChoose", "BtnOK", "BtnTouchPad"];
 
     [Fact]
     public void Every_guide_comes_once_and_in_order_and_none_over_a_window_that_opened_by_itself()
