@@ -1,4 +1,5 @@
 using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Shop.Rewards;
 
 namespace Torvik.Quenbar.Duel;
 
@@ -142,7 +143,12 @@ public sealed class RestaurantPvpTierHelpRewardBubble : UIComponent
         var slots = entry.Child<List>("ListReward")!;
         slots.ReturnAll();
         slots.Columns = columns;
-        foreach (var reward in row.Rewards) slots.AddItem()!.Child<Text>("TextNum")!.Value = $"x{reward.Amount}";
+        foreach (var reward in row.Rewards)
+        {
+            var slot = slots.AddItem()!;
+            slot.Child<Loader>("LoaderIcon")!.Url = new RewardItem(reward.Id, reward.Amount).ImageUrl;
+            slot.Child<Text>("TextNum")!.Value = $"x{reward.Amount}";
+        }
 
         var pitch = (slots.Count > 0 ? slots[0].Size : new(100)) + slots.Gap;
         var lines = (row.Rewards.Count + columns - 1) / columns;
