@@ -70,6 +70,8 @@ sealed class ServerChoice : IDisposable
         Prepare(new GetFilesResult { Files = new() { ["file"] = new() } });
         Prepare(new FileUploadsRequest());
         Prepare(new InitiateFileUploadsResult { UploadDetails = [new()] });
+        Prepare(new GetInGameEventRequest());
+        Prepare(new GetInGameEventsResult { InGameEvents = [new()] });
 
         static void Prepare<T>(T record) where T : class => WireJson.Read<T>(WireJson.Write(record));
     }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.ExceptionServices;
 
 namespace Torvik.Quenbar.Common.DataConfiguration;
 
@@ -14,7 +15,11 @@ public sealed class GameConfig
     public static GameConfig Load()
     {
         var config = new GameConfig();
-        foreach (var type in TableReader.TableClasses) config.DataCollection.Add(TableReader.Read(type, Game.Current.Content));
+        var content = Game.Current.Content;
+        // The first reading of each class is slow, and the player waits for it: all cores share the work.
+        var tables = TableReader.TableClasses.AsParallel().AsOrdered().Select(type => TableReader.Read(type, content));
+        try { config.DataCollection.AddRange(tables); }
+        catch (AggregateException errors) { ExceptionDispatchInfo.Throw(errors.InnerExceptions[0]); }
         return config;
     }
 
