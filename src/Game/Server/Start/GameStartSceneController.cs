@@ -15,6 +15,9 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
     const float LongestLogin = 30;
     const float LoginCap = 0.9f;
 
+    /// <summary>The splash is on the screen while the game boots, so that time counts towards its second.</summary>
+    readonly double _splashEnd = Clock.Real.Now + SplashTime;
+
     float _currentProgress;
 
     public GameStartSceneController() => LoadSceneByAwake = true;
@@ -44,7 +47,8 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
             _ = Tween.Value(place.Y - SlideWay, place.Y, SlideTime, y => image.Position = place with { Y = y }).SetTarget(image);
             _ = Tween.Value(0f, 1f, SlideTime, alpha => image.Alpha = alpha).SetTarget(image);
         }
-        await Clock.Game.Delay(SplashTime, this);
+        await Clock.Game.Delay(SlideTime, this);
+        await Clock.Real.Until(() => Clock.Real.Now >= _splashEnd, this);
     }
 
     /// <summary>The start goes on whether the player accepts the download or not.</summary>
