@@ -49,7 +49,14 @@ public class ProgressBar : UIComponent
             bar.Y += bar.Height - height;
             bar.Size = new(_full.X, height);
         }
-        else bar.Size = new(Math.Max(Math.Min(_full.X, _full.Y), _full.X * part), _full.Y);
+        else bar.Size = new(Math.Max(Math.Min(_full.X, _full.Y), StepwiseWidth(_full.X, part)), _full.Y);
+    }
+
+    /// <summary>Each width of a bar is an image of its own. In steps, a bar that runs again and again finds them all painted.</summary>
+    public static float StepwiseWidth(float full, float part)
+    {
+        const float Step = 4;   // about two pixels of the usual window
+        return part >= 1 ? full : Math.Min(full, MathF.Round(full * part / Step) * Step);
     }
 
     protected internal override bool Set(string key, string value)

@@ -101,7 +101,7 @@ public abstract class CompCardItemBase : AbstractUIComponent
     void ShowBar(float amount)
     {
         ImageEnergyBar.Visible = amount > 0;
-        ImageEnergyBar.Width = Math.Max(ImageEnergyBar.Height, _fullBar * amount);
+        ImageEnergyBar.Width = Math.Max(ImageEnergyBar.Height, ProgressBar.StepwiseWidth(_fullBar, amount));
     }
 
     /// <summary>While the card is at work its bar stays full and tells no number.</summary>
