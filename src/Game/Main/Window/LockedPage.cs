@@ -3,7 +3,7 @@ using Torvik.Quenbar.EventDefine;
 namespace Torvik.Quenbar.Main.UI;
 
 /// <summary>
-/// A page whose feature the game does not have yet; it leads back to the street. Its content holds the component
+/// A page that the player has yet to unlock; it leads back to the street. Its content holds the component
 /// LockedPage as "Locked".
 /// </summary>
 public abstract class LockedPage(NavigationButtonType type) : SwitchView
