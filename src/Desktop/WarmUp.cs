@@ -31,7 +31,7 @@ static class WarmUp
         events.Listen<SceneEventDefine.SceneBuildCompleted>(_ => GC.Collect());
     }
 
-    static void Run()
+    public static void Run()
     {
         try { PlayUnseen(); }
         catch (Exception error) { Log.Warning($"[Warm-up] {error}"); }

@@ -36,7 +36,10 @@ static class Program
         var open = new Command("open", "Shows exhibits in a window, one after the other; the same without any command") { filter, data };
         open.SetAction(parsed => Open(parsed.GetValue(filter)!, parsed.GetValue(data)?.FullName));
 
-        var root = new RootCommand("Everything that the game shows, one thing at a time") { open, list, shoot };
+        var bench = new Command("bench", "Measures the busiest frames and the opening of every window") { filter };
+        bench.SetAction(parsed => Bench.GalleryBench.Run(parsed.GetValue(filter)!));
+
+        var root = new RootCommand("Everything that the game shows, one thing at a time") { open, list, shoot, bench };
         root.SetAction(_ => Open("", null));
         return root.Parse(arguments).Invoke();
     }

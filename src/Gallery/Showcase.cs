@@ -32,9 +32,11 @@ public class Showcase : IDisposable
     /// <summary>Lets the game go on, as fast as it can unless somebody looks on.</summary>
     public virtual Showcase Run(double seconds)
     {
-        Game.Run(seconds);
+        for (var left = Game.StepsOf(seconds); left > 0; left--) Step();
         return this;
     }
+
+    protected virtual void Step() => Game.Step();
 
     /// <summary>Puts an interface component in the middle of the stage, or at a place.</summary>
     public UIComponent Put(string url, Vector2? at = null)
@@ -80,7 +82,7 @@ public class Showcase : IDisposable
         Game.Pointers.PressAt(0, pixels);
         Run(held);
         Game.Pointers.ReleaseAt(0, pixels);
-        Game.Step();
+        Step();
         return this;
     }
 
@@ -94,7 +96,7 @@ public class Showcase : IDisposable
             Game.Pointers.MoveTo(0, Vector2.Transform(Vector2.Lerp(from, to, i / (float)steps), Game.View.ToPixels));
         }
         Game.Pointers.ReleaseAt(0, Vector2.Transform(to, Game.View.ToPixels));
-        Game.Step();
+        Step();
         return this;
     }
 

@@ -26,6 +26,9 @@ public sealed class UISystem
     /// <summary>A window is on its way and not shown yet.</summary>
     public bool IsOpening => _openingCount > 0;
 
+    /// <summary>A window of this class has been asked for; nothing of it is loaded yet.</summary>
+    public event Action<string>? Opening;
+
     /// <summary>The window service, or null before it is registered.</summary>
     public static UISystem? Find() => PersistentObjectLocator.Find<UISystem>();
 
@@ -68,6 +71,7 @@ public sealed class UISystem
 
     async Task<IUIView> OpenView<U>(string viewName, U data)
     {
+        Opening?.Invoke(viewName);
         IUIView view;
         using (UITouchController.Block())
         {
