@@ -10,8 +10,8 @@ public sealed class KitchenHintsProfile : PersistentScriptableObject
 }
 
 /// <summary>
-/// Nobody guesses that two quick taps throw food away. So a tap on burnt food or on the bin says it, until the player
-/// has done it once.
+/// Nobody guesses that two quick taps throw food away. Food burns from the first level on, long before a guide speaks of it,
+/// so a tap on burnt food or on the bin says it, until the player has done it once.
 /// </summary>
 public sealed class ThrowHint : SceneComponent
 {
