@@ -1,0 +1,78 @@
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+using Torvik.Quenbar.Shop.Rewards;
+
+namespace Torvik.Quenbar.Tests.Wild;
+
+/// <summary>Looks at one run of the game after every frame, and tells what must never be.</summary>
+sealed partial class Watchdog : ILogSink, IDisposable
+{
+    /// <summary>Seconds; two requests in a row may each wait for a silent server.</summary>
+    const double LongestBlock = 35;
+
+    const string Probe = "Probe";
+
+    readonly WatchedFolder _data;
+    readonly Action<string> _report;
+    int _blockedFrames;
+    bool _hasSaved;
+    JsonNode? _before;
+
+    public Watchdog(Game game, WatchedFolder data, Action<string> report)
+    {
+        _data = data;
+        _report = report;
+        game.LogSink = this;
+        data.Saved += OnSaved;
+    }
+
+    public void Dispose() => _data.Saved -= OnSaved;
+
+    public void Write(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error && !FailedRequest().IsMatch(text)) _report(text);
+    }
+
+    public void AfterFrame()
+    {
+        _blockedFrames = UITouchController.IsEnabled ? 0 : _blockedFrames + 1;
+        if (_blockedFrames == Game.StepsOf(LongestBlock)) _report("Touch does not come back");
+        if (!_hasSaved) return;
+        _hasSaved = false;
+        CheckStock();
+        CheckSaveIsWhole();
+    }
+
+    void OnSaved() => _hasSaved = true;
+
+    void CheckStock()
+    {
+        var bag = GameSave.Current.Get<PersistenceProfile>();
+        var counts = GameSave.Current.Get<ConsumablesProfile>().Entries.Select(item => (item.Id, item.Count))
+            .Concat(bag.CardEntries.Select(card => (card.Id, card.Count)))
+            .Concat(bag.ShortcutProps.Select(booster => (booster.Id, booster.Count)));
+        foreach (var (id, count) in counts.Where(item => item.Count < 0)) _report($"The player has {count} of {id}");
+    }
+
+    /// <summary>
+    /// A cut leaves the last save behind. If that holds the gold of a deed but not its mark, or the price but not the goods,
+    /// something is paid twice or lost: so a save that changes what the player owns holds all that the game knows in that frame.
+    /// </summary>
+    void CheckSaveIsWhole()
+    {
+        var (before, stored) = (_before, JsonNode.Parse(_data.Read(DataSaver.DefaultSaveFile))!);
+        _before = stored;
+        string[] owned = [nameof(ConsumablesProfile), nameof(PersistenceProfile), "PlayerGrowthProfile"];
+        if (before == null || owned.All(key => JsonNode.DeepEquals(before[key], stored[key]))) return;
+        foreach (var profile in GameSave.Current.RuntimeDataCollection) DataSaver.SaveToCache(profile.Key, profile, Probe);
+        foreach (var (key, live) in JsonNode.Parse(DataSaver.LoadRawBytesFromCache(Probe))!.AsObject())
+        {
+            var behind = live!.AsObject().Where(field => !JsonNode.DeepEquals(field.Value, stored[key]?[field.Key])).ToList();
+            if (behind.Count > 0) _report($"The save lacks a change of {key}: {string.Join(", ", behind.Select(field => field.Key))}");
+        }
+    }
+
+    /// <summary>The lines about a server that refuses or is away. Its own faults are reported as mistakes.</summary>
+    [GeneratedRegex(@"^\[HttpApi\]: 请求\S+发生错误|获取服务器数据失败|^\S*ServerHttpException|上传存档文件发生异常")]
+    private static partial Regex FailedRequest();
+}
