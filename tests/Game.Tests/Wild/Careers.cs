@@ -1,5 +1,6 @@
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Tests.Wild;
@@ -49,6 +50,7 @@ static class Careers
         if (career == Career.Guided) save.Get<GuideProfile>().CompletedGuides.AddRange(GuidesBeforeLevelNine.Select(id => FirstGuide + id));
         if (career == Career.Member) rig.Joining(TeamSetUp.GoldenSpoons);
         if (career == Career.Leader) rig.Founding(type: Protocol.TeamTypes.Close);
+        foreach (var slot in TreasureChestProfile.Current.TreasureChestSlots.Take(2)) TreasureChestProfile.Current.DropTreasureChest(slot);
         rig.Run(1);
         ApplicationEventsDispatcher.OnApplicationQuit();
     }

@@ -1,4 +1,3 @@
-using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Restaurant.Level;
@@ -66,10 +65,46 @@ sealed class Hands(Game game, Action afterFrame)
     {
         if (Top is GuideWindow { IsWaitingForTap: true } guide) Tap(guide.HandPlace ?? game.Stage.Size / 2);
         else if (IsCooking) Wait(1, _cook.Tick);
-        else if (Top is MainWindow street && street.GetCurrentOpenView() is not RestaurantSelectView && UITouchController.IsEnabled)
-            GeneralEventDefine.DisplayAppointMainView.SendEventMessage(NavigationButtonType.PVE);
+        else if (Top is MainWindow street) Play(street);
+        else if (Top is LevelScoreWindow levels && Targets(levels).Where(Reaches).LastOrDefault() is { } level) Tap(level.CentreInRoot);
         else if (Top is { } top and not GuideWindow) Leave(top, random);
         Wait(0.4);
+    }
+
+    /// <summary>Taps it if it can be tapped within that time.</summary>
+    public Hands Try(string path, double seconds = 2)
+    {
+        for (var left = seconds; left > 0; left -= 0.25)
+        {
+            Wait(0.25);
+            if (!UITouchController.IsEnabled || Showcase.FindUi(game.Stage, path) is not { } target || !Reaches(target)) continue;
+            Tap(target.CentreInRoot);
+            Wait(0.5);
+            break;
+        }
+        return this;
+    }
+
+    /// <summary>Takes what is offered and closes every window, until the street has been at rest for a while.</summary>
+    public void Rest()
+    {
+        for (var (calm, left) = (0, 200); calm < 6; left--)
+        {
+            Assert.True(left > 0, $"The street does not come to rest under {Top?.GetType().Name}");
+            calm = Top is MainWindow && UITouchController.IsEnabled ? calm + 1 : 0;
+            if (Top is IClosableWindow and not MainWindow) game.Pointers.Key("Escape");
+            if (Top is { } top and not MainWindow && UITouchController.IsEnabled)
+                Tap(Showcase.FindUi(top, "BtnCollect")?.CentreInRoot ?? Showcase.FindUi(top, "BtnNext")?.CentreInRoot ?? new(5, 1000));
+            Wait(0.4);
+        }
+    }
+
+    /// <summary>A restaurant that is still closed has no button: the open ones lie to its left.</summary>
+    void Play(MainWindow street)
+    {
+        if (street.GetCurrentOpenView() is not RestaurantSelectView) Try($"ListNavigationButton/{(int)NavigationButtonType.PVE}", 0.2);
+        else if (Targets(street).FirstOrDefault(target => target.Name == "BtnPlay" && Reaches(target)) is { } play) Tap(play.CentreInRoot);
+        else Drag(new(300, game.Stage.Height * 0.4f), new(1000, game.Stage.Height * 0.4f), 0.3);
     }
 
     /// <summary>By the obvious button or the back key, and now and then by whatever there is.</summary>
@@ -77,10 +112,10 @@ sealed class Hands(Game game, Action afterFrame)
     {
         var targets = Targets(window).Where(Reaches).ToList();
         var obvious = WaysOn.Select(name => targets.Find(target => target.Name == name)).FirstOrDefault(found => found != null);
-        var whim = window is MainWindow or CommonTipsWindow ? 2 : random.Next(8);
+        var whim = window is CommonTipsWindow ? 2 : random.Next(8);
         if (whim == 0 && targets.Count > 0 && window is not IClosableWindow) Tap(targets[random.Next(targets.Count)].CentreInRoot);
         else if (whim != 1 && obvious != null) Tap(obvious.CentreInRoot);
-        else if (window is IClosableWindow and not MainWindow && whim < 6) game.Pointers.Key("Escape");
-        else if (window is not MainWindow) Tap(targets.Count > 0 ? targets[random.Next(targets.Count)].CentreInRoot : game.Stage.Size / 2);
+        else if (window is IClosableWindow && whim < 6) game.Pointers.Key("Escape");
+        else Tap(targets.Count > 0 ? targets[random.Next(targets.Count)].CentreInRoot : game.Stage.Size / 2);
     }
 }

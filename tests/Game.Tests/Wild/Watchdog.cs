@@ -14,8 +14,8 @@ sealed partial class Watchdog : ILogSink, IDisposable
 
     readonly WatchedFolder _data;
     readonly Action<string> _report;
+    readonly List<byte[]> _savesOfFrame = [];
     int _blockedFrames;
-    bool _hasSaved;
     JsonNode? _before;
 
     public Watchdog(Game game, WatchedFolder data, Action<string> report)
@@ -30,20 +30,20 @@ sealed partial class Watchdog : ILogSink, IDisposable
 
     public void Write(LogLevel level, string text)
     {
-        if (level == LogLevel.Error && !FailedRequest().IsMatch(text)) _report(text);
+        if (level == LogLevel.Error && !NoFault().IsMatch(text)) _report(text);
     }
 
     public void AfterFrame()
     {
         _blockedFrames = UITouchController.IsEnabled ? 0 : _blockedFrames + 1;
         if (_blockedFrames == Game.StepsOf(LongestBlock)) _report("Touch does not come back");
-        if (!_hasSaved) return;
-        _hasSaved = false;
+        if (_savesOfFrame.Count == 0) return;
         CheckStock();
-        CheckSaveIsWhole();
+        foreach (var save in _savesOfFrame) CheckIsWhole(JsonNode.Parse(save)!);
+        _savesOfFrame.Clear();
     }
 
-    void OnSaved() => _hasSaved = true;
+    void OnSaved() => _savesOfFrame.Add(_data.Read(DataSaver.DefaultSaveFile)!);
 
     void CheckStock()
     {
@@ -58,9 +58,9 @@ sealed partial class Watchdog : ILogSink, IDisposable
     /// A cut leaves the last save behind. If that holds the gold of a deed but not its mark, or the price but not the goods,
     /// something is paid twice or lost: so a save that changes what the player owns holds all that the game knows in that frame.
     /// </summary>
-    void CheckSaveIsWhole()
+    void CheckIsWhole(JsonNode stored)
     {
-        var (before, stored) = (_before, JsonNode.Parse(_data.Read(DataSaver.DefaultSaveFile))!);
+        var before = _before;
         _before = stored;
         string[] owned = [nameof(ConsumablesProfile), nameof(PersistenceProfile), "PlayerGrowthProfile"];
         if (before == null || owned.All(key => JsonNode.DeepEquals(before[key], stored[key]))) return;
@@ -68,11 +68,19 @@ sealed partial class Watchdog : ILogSink, IDisposable
         foreach (var (key, live) in JsonNode.Parse(DataSaver.LoadRawBytesFromCache(Probe))!.AsObject())
         {
             var behind = live!.AsObject().Where(field => !JsonNode.DeepEquals(field.Value, stored[key]?[field.Key])).ToList();
-            if (behind.Count > 0) _report($"The save lacks a change of {key}: {string.Join(", ", behind.Select(field => field.Key))}");
+            foreach (var (name, value) in behind) _report($"The save lacks {key}.{name}\n{Tail(stored[key]?[name], value)}");
         }
     }
 
-    /// <summary>The lines about a server that refuses or is away. Its own faults are reported as mistakes.</summary>
-    [GeneratedRegex(@"^\[HttpApi\]: 请求\S+发生错误|获取服务器数据失败|^\S*ServerHttpException|上传存档文件发生异常")]
-    private static partial Regex FailedRequest();
+    /// <summary>Both, from a little before their first difference.</summary>
+    static string Tail(JsonNode? stored, JsonNode? live)
+    {
+        var (one, other) = (stored?.ToJsonString() ?? "", live?.ToJsonString() ?? "");
+        var from = Math.Max(0, one.AsSpan().CommonPrefixLength(other) - 40);
+        return $"stored: {one[from..]}\nlive: {other[from..]}";
+    }
+
+    /// <summary>A server that refuses or is away (its own faults come as mistakes), and a sound that has to cut another short.</summary>
+    [GeneratedRegex(@"^\[HttpApi\]: 请求\S+发生错误|服务器数据失败|^\S*ServerHttpException|上传存档文件发生异常|LastFetchStatus = Failure|No CanUse")]
+    private static partial Regex NoFault();
 }
