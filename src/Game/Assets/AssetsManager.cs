@@ -99,7 +99,7 @@ public sealed class AssetsManager : Singleton<AssetsManager>
     SceneObject? Create(string path, SceneObject? parent) =>
         GetInstanceFromPool(path) ?? (LoadAsset<ContentNode>(path) == null ? null : Game.Current.Templates.Create(path, parent));
 
-    /// <summary>"BWF" of "Assets/Game/Common/Prefabs/BWF.prefab".</summary>
+    /// <summary>"WordFilter" of "Assets/Game/Common/Prefabs/WordFilter.prefab".</summary>
     public static string? GetAssetNameByPath(string path)
     {
         var (slash, dot) = (path.LastIndexOf('/'), path.LastIndexOf('.'));

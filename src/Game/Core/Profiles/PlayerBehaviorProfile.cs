@@ -7,7 +7,7 @@ using Torvik.Quenbar.Server;
 namespace Torvik.Quenbar.Common.BaseInfo;
 
 /// <summary>How the player plays: career numbers, one record for each level, and what was asked and answered once.</summary>
-public sealed class PlayerBehaviorProfile : PersistentScriptableObject, IEventReceiver
+public sealed class PlayerBehaviorProfile : SavedProfile, IEventReceiver
 {
     public bool AgreePrivacyPolicy;
 
