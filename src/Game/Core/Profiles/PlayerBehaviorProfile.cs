@@ -48,7 +48,7 @@ public sealed class PlayerBehaviorProfile : SavedProfile, IEventReceiver
         QueryMissionById(levelInfo.LevelId).OnGameFailTriggered();
 
     public void OnGameAbandoned(LevelRuntimeData levelRuntimeData, LevelInfo levelInfo) =>
-        QueryMissionById(levelInfo.LevelId).OnGameAbandoned(levelRuntimeData);
+        QueryMissionById(levelInfo.LevelId).OnGameAbandoned(levelRuntimeData, levelInfo);
 
     public void OnUsePropInLevel(int levelId, int propId) => QueryMissionById(levelId).OnUsePropInLevel();
 
