@@ -29,7 +29,7 @@ public static class Guides
         show.Run(0.8).Shot();
     }
 
-    /// <summary>The screens around the last novice level, which is given up.</summary>
+    /// <summary>The screens around the last novice level, which is given up once and then won.</summary>
     [Exhibit("Guides/First boss")]
     public static void FirstBoss(Showcase show)
     {
@@ -43,6 +43,8 @@ public static class Guides
         show.Run(0.6).Tap("BtnQuit").Run(0.8).Shot("give up").Tap("BtnYes").Until<GameFailWithDoublePlayerWindow>();
         show.Run(1).Shot("lost").Tap("BtnBack").Until<GuideWindow>();
         show.Run(1).Shot("again");
+        player.PlayUntil(() => UISystem.Find()?.GetTopWindow() is GameWinWithDoublePlayerWindow);
+        show.Run(4).Shot("won");
     }
 
     static GuideProfile BeginTraining(Showcase show, int won)

@@ -255,13 +255,14 @@ public sealed class RestaurantSelectView : SwitchView
             await Clock.Game.Delay(BeforeCelebration, this);
             item.SetRestaurantStatus(GetRestaurantStatus(item.RestaurantId), isRefreshUI: true);
             item.PrepareUnlock();
-            await ShowHouse(item, show);
+            show.HidePanel();
+            await ShowHouse(item);
             await show.Open(item);
         }
         await show.FadeAway();
     }
 
-    async Task ShowHouse(RestaurantSelectItem item, RestaurantUnlockShow show)
+    async Task ShowHouse(RestaurantSelectItem item)
     {
         const float Way = 0.4f, WayAndRest = 0.5f;
         if (item.RestaurantId == _currentSelectedRestaurantId)
@@ -270,7 +271,6 @@ public sealed class RestaurantSelectView : SwitchView
             return;
         }
         _ = Pane.ScrollTo(PlaceOf(item), Way);
-        show.HidePanel();
         await Clock.Game.Delay(WayAndRest, this);
     }
 }

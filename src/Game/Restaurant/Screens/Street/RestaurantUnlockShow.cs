@@ -13,18 +13,18 @@ sealed class RestaurantUnlockShow(UIComponent street, UIObject stars, UIObject p
     readonly UIComponent _panel = street.Child<UIComponent>("CompRestaurantPanel")!;
     readonly List<(Graph Holder, Particles? Particles)> _effects = [];
 
-    public void HidePanel() => stars.Visible = playButton.Visible = false;
+    /// <summary>Clear, not invisible: the panel shows its parts anew for each house that glides by.</summary>
+    public void HidePanel() => stars.Alpha = playButton.Alpha = 0;
 
     public async Task Open(RestaurantSelectItem house)
     {
-        HidePanel();
         await ShowEffect(Burst, "GraphUnlockTopEffect", BurstScale);
         await Wait(0.7f);
         house.PlayUnlockAnimation();
         await ShowEffect(Fireworks, "GraphUnlockBottomEffect", FireworksScale);
         await Wait(0.5f);
         await Highlight();
-        playButton.Visible = true;
+        playButton.Alpha = 1;
         _panel.Transition("ShowPlayButton")!.Play();
         await Wait(1);
     }
@@ -57,7 +57,7 @@ sealed class RestaurantUnlockShow(UIComponent street, UIObject stars, UIObject p
             light.Transition("Highlight")!.Play();
             SEManager.Instance.Play(SoundEffect.UniversalReceiveReward);
             await Wait(0.1f);
-            stars.Visible = true;
+            stars.Alpha = 1;
             SEManager.Instance.Play(SoundEffect.FireWork);
             await Wait(0.7f);
         }
