@@ -49,7 +49,7 @@ public sealed class AssetsManager : Singleton<AssetsManager>
         var path = key;
         if (!Package.Exists(path))
         {
-            path = CheckFixFGUIPath(key);
+            path = CheckFixUIPath(key);
             if (path == null || !Package.Exists(path))
             {
                 Log.Error($" this key {key} does not exists!");
@@ -111,7 +111,7 @@ public sealed class AssetsManager : Singleton<AssetsManager>
     public static bool CheckAssetExist(string path) => Package.Exists(path);
 
     /// <summary>Where extension content keeps a file of the interface, or null for any other address.</summary>
-    public static string? CheckFixFGUIPath(string path) =>
+    public static string? CheckFixUIPath(string path) =>
         path.StartsWith("FGUI/", StringComparison.Ordinal) && !path.Contains("Extend/", StringComparison.Ordinal)
             ? "FGUI/Extend/" + path["FGUI/".Length..]
             : null;

@@ -58,7 +58,4 @@ static class TeamScreens
         if (RewardHelperNew.IsCardReward(reward) || RewardHelperNew.IsRandomCardReward(reward)) return "Card";
         return RewardHelperNew.IsShortcutPropReward(reward) ? "ShortcutProp" : "Other";
     }
-
-    public static string LargeIconOf(RewardItem reward) =>
-        RewardHelperNew.IsCurrencyReward(reward) ? $"ui://CommonUIPackage/APileIcon_{reward.Id}" : reward.ImageUrl;
 }
