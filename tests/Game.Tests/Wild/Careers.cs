@@ -22,6 +22,9 @@ public enum Career
 
     /// <summary>All levels are passed, and he is in no team.</summary>
     League,
+
+    /// <summary>In the second restaurant, in no team.</summary>
+    Single,
 }
 
 static class Careers
@@ -35,22 +38,25 @@ static class Careers
     public static bool IsGuided(this Career career) => career is Career.New or Career.Guided;
 
     /// <summary>Leaves the player's save in the folder, and his account on the server.</summary>
-    public static void Write(this Career career, DataFolder data, SteppedServer server, int gold, int diamonds)
+    /// <param name="change">Has the last word on it.</param>
+    public static void Write(
+        this Career career, DataFolder data, SteppedServer server, int gold, int diamonds, Action<GameRig>? change = null)
     {
         if (career == Career.New) return;
         using var rig = GameRig.StartOn(data, server);
         rig.Await(BootStrap.Boot());
-        var passed = career switch { Career.Guided => 9, Career.Member => 28, Career.Leader => 43, _ => int.MaxValue };
+        var passed = career switch { Career.Guided => 9, Career.Leader => 43, Career.League => int.MaxValue, _ => 28 };
         var levels = GameConfig.Current.Get<LevelConfig>().Entries.OrderBy(level => level.Id).Take(passed).ToList();
         var save = GameSave.Current;
         foreach (var level in levels) save.Get<RestaurantProfile>().UpdatePassedLevel(level.Id, 3, 50, 4);
-        rig.ReadyForTeams(TutorialTrophies + levels.Sum(level => level.ExpRewards));
+        rig.ReadyForTeams(TutorialTrophies + levels.Sum(level => level.ExpRewards), server.Rules.Options.HasCooks);
         save.Get<ConsumablesProfile>().GetOrCreateEntry(SharedConsts.CoinId).Count = gold;
         save.Get<ConsumablesProfile>().GetOrCreateEntry(SharedConsts.GemId).Count = diamonds;
         if (career == Career.Guided) save.Get<GuideProfile>().CompletedGuides.AddRange(GuidesBeforeLevelNine.Select(id => FirstGuide + id));
         if (career == Career.Member) rig.Joining(TeamSetUp.GoldenSpoons);
         if (career == Career.Leader) rig.Founding(type: Protocol.TeamTypes.Close);
         foreach (var slot in TreasureChestProfile.Current.TreasureChestSlots.Take(2)) TreasureChestProfile.Current.DropTreasureChest(slot);
+        change?.Invoke(rig);
         rig.Run(1);
         ApplicationEventsDispatcher.OnApplicationQuit();
     }

@@ -66,7 +66,7 @@ sealed class Hands(Game game, Action afterFrame)
         if (Top is GuideWindow { IsWaitingForTap: true } guide) Tap(guide.HandPlace ?? game.Stage.Size / 2);
         else if (IsCooking) Wait(1, _cook.Tick);
         else if (Top is MainWindow street) Play(street);
-        else if (Top is LevelScoreWindow levels && Targets(levels).Where(Reaches).LastOrDefault() is { } level) Tap(level.CentreInRoot);
+        else if (Top is LevelScoreWindow or PreparationWindow && random.Next(2) == 0) TapAny(Top, random);   // a level, or another card
         else if (Top is { } top and not GuideWindow) Leave(top, random);
         Wait(0.4);
     }
@@ -82,6 +82,13 @@ sealed class Hands(Game game, Action afterFrame)
             Wait(0.5);
             break;
         }
+        return this;
+    }
+
+    public Hands TurnTo(NavigationButtonType page)
+    {
+        if (Showcase.FindUi(game.Stage, "ListNavigationButton") is UIComponent tabs) Tap(tabs[(int)page].CentreInRoot);
+        Wait(1);
         return this;
     }
 
@@ -102,7 +109,7 @@ sealed class Hands(Game game, Action afterFrame)
     /// <summary>A restaurant that is still closed has no button: the open ones lie to its left.</summary>
     void Play(MainWindow street)
     {
-        if (street.GetCurrentOpenView() is not RestaurantSelectView) Try($"ListNavigationButton/{(int)NavigationButtonType.PVE}", 0.2);
+        if (street.GetCurrentOpenView() is not RestaurantSelectView) TurnTo(NavigationButtonType.PVE);
         else if (Targets(street).FirstOrDefault(target => target.Name == "BtnPlay" && Reaches(target)) is { } play) Tap(play.CentreInRoot);
         else Drag(new(300, game.Stage.Height * 0.4f), new(1000, game.Stage.Height * 0.4f), 0.3);
     }
@@ -113,9 +120,15 @@ sealed class Hands(Game game, Action afterFrame)
         var targets = Targets(window).Where(Reaches).ToList();
         var obvious = WaysOn.Select(name => targets.Find(target => target.Name == name)).FirstOrDefault(found => found != null);
         var whim = window is CommonTipsWindow ? 2 : random.Next(8);
-        if (whim == 0 && targets.Count > 0 && window is not IClosableWindow) Tap(targets[random.Next(targets.Count)].CentreInRoot);
+        if (whim == 0 && window is not IClosableWindow) TapAny(window, random);
         else if (whim != 1 && obvious != null) Tap(obvious.CentreInRoot);
         else if (window is IClosableWindow && whim < 6) game.Pointers.Key("Escape");
-        else Tap(targets.Count > 0 ? targets[random.Next(targets.Count)].CentreInRoot : game.Stage.Size / 2);
+        else TapAny(window, random);
+    }
+
+    void TapAny(UIWindowView window, Random random)
+    {
+        var targets = Targets(window).Where(Reaches).ToList();
+        Tap(targets.Count > 0 ? targets[random.Next(targets.Count)].CentreInRoot : game.Stage.Size / 2);
     }
 }

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Tests.Wild;
 
@@ -14,8 +15,8 @@ sealed partial class Watchdog : ILogSink, IDisposable
 
     readonly WatchedFolder _data;
     readonly Action<string> _report;
-    readonly List<byte[]> _savesOfFrame = [];
     int _blockedFrames;
+    bool _hasSaved;
     JsonNode? _before;
 
     public Watchdog(Game game, WatchedFolder data, Action<string> report)
@@ -37,13 +38,13 @@ sealed partial class Watchdog : ILogSink, IDisposable
     {
         _blockedFrames = UITouchController.IsEnabled ? 0 : _blockedFrames + 1;
         if (_blockedFrames == Game.StepsOf(LongestBlock)) _report("Touch does not come back");
-        if (_savesOfFrame.Count == 0) return;
+        if (!_hasSaved) return;
+        _hasSaved = false;
         CheckStock();
-        foreach (var save in _savesOfFrame) CheckIsWhole(JsonNode.Parse(save)!);
-        _savesOfFrame.Clear();
+        CheckIsWhole(JsonNode.Parse(_data.Read(DataSaver.DefaultSaveFile))!);
     }
 
-    void OnSaved() => _savesOfFrame.Add(_data.Read(DataSaver.DefaultSaveFile)!);
+    void OnSaved() => _hasSaved = true;
 
     void CheckStock()
     {
@@ -64,6 +65,7 @@ sealed partial class Watchdog : ILogSink, IDisposable
         _before = stored;
         string[] owned = [nameof(ConsumablesProfile), nameof(PersistenceProfile), "PlayerGrowthProfile"];
         if (before == null || owned.All(key => JsonNode.DeepEquals(before[key], stored[key]))) return;
+        if (!GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel) return;   // he may just have deleted all
         foreach (var profile in GameSave.Current.RuntimeDataCollection) DataSaver.SaveToCache(profile.Key, profile, Probe);
         foreach (var (key, live) in JsonNode.Parse(DataSaver.LoadRawBytesFromCache(Probe))!.AsObject())
         {
@@ -81,6 +83,7 @@ sealed partial class Watchdog : ILogSink, IDisposable
     }
 
     /// <summary>A server that refuses or is away (its own faults come as mistakes), and a sound that has to cut another short.</summary>
-    [GeneratedRegex(@"^\[HttpApi\]: 请求\S+发生错误|服务器数据失败|^\S*ServerHttpException|上传存档文件发生异常|LastFetchStatus = Failure|No CanUse")]
+    [GeneratedRegex(@"^\[HttpApi\]: 请求\S+发生错误|服务器数据失败|^\S*ServerHttpException|上传存档文件发生异常|文件上传失败|更新名称 失败"
+        + "|LastFetchStatus = Failure|^Connection (reset|refused)$|^Request timeout$|No CanUse")]
     private static partial Regex NoFault();
 }

@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Tests.Server;
 using Torvik.Quenbar.Tutorial;
@@ -15,12 +16,14 @@ sealed class WildPlayer(int seed, Career career)
 
     static readonly string[] Texts =
     [
-        "", " ", "Mia", "The Hot Pans", "7", "-99999999999", new('W', 600), "\ud83d", "a\udc00b", "👩‍👩‍👧‍👦🍳", "مرحبا بالعالم", "厨房の猫", "e\u0301\u0301\u0301",
-        "\u202eabc\u200b", "<img src='ui://none'/><b>", "[color=#f00]x[/color][", "{0}{1}%s", "'; DROP TABLE teams;--", "a\nb\t\0", "&lt;&#x;",
+        "", " ", "Mia", "The Hot Pans", "7", "-99999999999", new('W', 600), "\ud83d", "a\udc00b", "👩‍👩‍👧‍👦🍳", "مرحبا بالعالم",
+        "厨房の猫", "e\u0301\u0301\u0301", "a\nb\t\0", "&lt;&#x;",
+        "\u202eabc\u200b", "<img src='ui://none'/><b>", "[color=#f00]x[/color][", "{0}{1}%s", "'; DROP TABLE teams;--",
     ];
 
     static readonly string[] Keys = ["Return", "Return", "Backspace", "Delete", "Left", "Right", "Home", "End", "Up", "Escape", "A", "V"];
     static readonly string[] Troubles = ["cut line", "silence", "lost answer"];
+    static readonly NavigationButtonType[] Pages = [.. Enum.GetValues<NavigationButtonType>(), NavigationButtonType.Team];
 
     readonly Random _random = new(seed);
     readonly WatchedFolder _data = new();
@@ -115,6 +118,9 @@ sealed class WildPlayer(int seed, Career career)
             case < 67: Sleep(); break;
             case < 73: TapWithTwoFingers(); break;
             case < 76: GoOn(career.IsGuided() ? 30 : 4); break;
+            case < 81: Dawdle(); break;
+            case < 90 when Hands.Top is MainWindow: _hands.TurnTo(OneOf(Pages)); break;
+            case < 95 when Hands.Top is MainWindow: Duel(); break;
             default: TapSomethingNew(); break;
         }
     }
@@ -123,6 +129,20 @@ sealed class WildPlayer(int seed, Career career)
     {
         Note("goes on");
         for (var i = 0; i <= steps; i++) _hands.GoOn(_random);
+    }
+
+    void Dawdle()
+    {
+        Note("dawdles");
+        _hands.Wait(Hands.IsCooking ? 40 : 6);
+    }
+
+    /// <summary>An opponent is found only for somebody who keeps his fingers still.</summary>
+    void Duel()
+    {
+        Note("looks for a duel");
+        _hands.TurnTo(NavigationButtonType.Activity).Try("BtnMatchmaking", 0.5).Try("PreparationWindow/BtnPlay", 1);
+        if (Hands.Top is not MainWindow) _hands.Wait(_random.Next(40));
     }
 
     void TapSomethingNew()
@@ -146,14 +166,15 @@ sealed class WildPlayer(int seed, Career career)
     {
         var chosen = Hands.Targets(Game.Stage)
             .Select(target => (Target: target, Path: target.PathText))
-            .OrderBy(one => (_tried.GetValueOrDefault(one.Path) + (IsWayOut(one.Target) ? 3 : 0.3)) * (0.1 + _random.NextDouble()))
+            .OrderBy(one => (_tried.GetValueOrDefault(one.Path) + Dullness(one.Target)) * (0.1 + _random.NextDouble()))
             .FirstOrDefault(one => _hands.Reaches(one.Target));
         if (chosen.Target == null) return null;
         _tried[chosen.Path] = _tried.GetValueOrDefault(chosen.Path) + 1;
         Note(chosen.Path);
         return chosen.Target.CentreInRoot;
 
-        static bool IsWayOut(UIObject target) => target.Name is "BtnClose" or "BtnBack";
+        static double Dullness(UIObject target) =>
+            target.Name switch { "BtnDeleteAccount" => 25, "BtnClose" or "BtnBack" or "BtnCancel" => 3, _ => 0.3 };
     }
 
     void Type()
@@ -236,5 +257,5 @@ sealed class WildPlayer(int seed, Career career)
     }
 
     void Report(string fault) =>
-        Faults.TryAdd(fault, $"{career} {seed}, frame {Frames}, under {Hands.Top?.GetType().Name}, after\n  {string.Join("\n  ", _lastDeeds)}");
+        Faults.TryAdd(fault, $"{career} {seed}, frame {Frames}, under {Hands.Top?.Name}, after\n{string.Join('\n', _lastDeeds)}");
 }

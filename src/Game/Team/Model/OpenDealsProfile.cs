@@ -30,7 +30,7 @@ public sealed class TeamDeal
 /// Claims and payments whose answer has not come. The server allows each only once, so it is on the disk before it is sent:
 /// when the line is cut or the game is killed, the server is asked what became of it, and it is booked late.
 /// </summary>
-public sealed class OpenDealsProfile : PersistentScriptableObject
+public sealed class OpenDealsProfile : SavedProfile
 {
     const string Reason = "LateTeamDeal";
     const float AskAgainAfter = 10;
