@@ -7,6 +7,9 @@ namespace Torvik.Quenbar.Tests.Journey;
 /// <summary>What the walker has met on all his days. It is also the log of his games, and keeps their errors.</summary>
 sealed class Diary : ILogSink
 {
+    /// <summary>Windows that open by themselves.</summary>
+    static readonly string[] Offers = ["WelcomePackWindow", "PiggyBankWindow", "NotificationPermissionTipsWindow", "RateUsWindow"];
+
     public List<string> Faults { get; } = [];
 
     /// <summary>By their first steps, in the order in which they began.</summary>
@@ -30,8 +33,7 @@ sealed class Diary : ILogSink
         });
         events.Listen<UISystemEventDefine.OpenWindow>(window =>
         {
-            var isOffer = window.ViewName is "WelcomePackWindow" or "PiggyBankWindow" or "NotificationPermissionTipsWindow" or "RateUsWindow";
-            if (isOffer && GuideManager.Instance.IsInGuide) Faults.Add($"{window.ViewName} has opened over a guide");
+            if (Offers.Contains(window.ViewName) && GuideManager.Instance.IsInGuide) Faults.Add($"{window.ViewName} has opened over a guide");
         });
         events.Listen<LevelEventDefine.FlyOrder>(flight =>
         {

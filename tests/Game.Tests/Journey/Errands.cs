@@ -1,4 +1,5 @@
 using Torvik.Quenbar.Main;
+using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
@@ -26,6 +27,16 @@ static class Errands
         sitting.GoHome();
     }
 
+    /// <summary>In the league the strip counts from stage to stage; what lies between is fetched on the road itself.</summary>
+    public static void FetchLeaguePrizes(this Sitting sitting)
+    {
+        sitting.GoTo(NavigationButtonType.PVE);
+        var road = GameSave.Current.Get<PlayerGrowthProfile>();
+        var next = GameConfig.Current.Get<PlayerGrowthConfig>().QueryEntryByExp(road.PlayerGrowthWindowLastDisplayExp)!;
+        if (road.IsStageSeasonUnlock && next.RequiresExp <= road.Exp) sitting.Show.Tap("BtnPlayerLevelInfo");
+        sitting.GoHome();
+    }
+
     public static void OpenStarBoxes(this Sitting sitting, int region)
     {
         var stars = Progress.GetRestaurantEntryByRegionId(region).GetSumScore();
@@ -49,8 +60,8 @@ static class Errands
             sitting.Ledger.BookChest(chest, window);
             sitting.GoHome();
         }
-        if (chests.IsChestUnlocking || chests.TreasureChestSlots.Find(slot => slot.State == ChestSlotState.WaitingForUnlock) is not { } next)
-            return;
+        var next = chests.TreasureChestSlots.Find(slot => slot.State == ChestSlotState.WaitingForUnlock);
+        if (next == null || chests.IsChestUnlocking) return;
         sitting.Show.Tap($"Slot{next.Index}");
         sitting.Reach<TreasureChestWindow>();
         sitting.Show.Tap("BtnUnlock");
@@ -96,8 +107,9 @@ static class Errands
     public static void BuyUpgrades(this Sitting sitting, int region)
     {
         if (!GameSave.Current.Get<GuideProfile>().IsCompleted(WorkTableUpgradeWindow.UpgradeGuide)) return;
-        var items = Receipts.Upgradables.Where(item => item.Region == region).Select(item => new WorkTableUpgradeItemData(item.Id)).ToList();
-        while (items.Where(item => item.IsCanUpgrade || item.IsCanReceive).MinBy(item => item.IsCanReceive ? 0 : item.Cost.Gold) is { } next)
+        var items = Receipts.Upgradables.Where(item => item.Region == region).Select(item => new WorkTableUpgradeItemData(item.Id));
+        var due = items.Where(item => item.IsCanUpgrade || item.IsCanReceive);
+        while (due.MinBy(item => item.IsCanReceive ? 0 : item.Cost.Gold) is { } next)
         {
             if (Sight.Top is not WorkTableUpgradeWindow) sitting.Show.Tap("CompRestaurantPanel/BtnUpgrade");
             var before = (next.Level, next.UpgradableEntityEntry.IsUpgrading);
@@ -115,7 +127,8 @@ static class Errands
         if (!tab.IsSelected) sitting.Show.TapAt(tab.CentreInRoot);
         sitting.Reach<WorkTableUpgradeWindow>();
         if (!isBought) return;
-        sitting.Show.ScrollToAndTap(window.All<WorkTableUpgradeEntityItem>().Single(row => row.ItemData.Id == item.Id).Child("BtnUpgrade")!);
+        var row = window.All<WorkTableUpgradeEntityItem>().Single(row => row.ItemData.Id == item.Id);
+        sitting.Show.ScrollToAndTap(row.Child("BtnUpgrade")!);
         sitting.Reach<WorkTableUpgradeWindow>();
     }
 }

@@ -6,7 +6,6 @@ using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.RateUs;
-using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
 using Torvik.Quenbar.Services;
 using Torvik.Quenbar.Shop;

@@ -43,8 +43,8 @@ static class TeamErrands
     {
         Press(sitting, "BtnChatTab");
         sitting.Show.Tap("InputMessage").TypeAndEnter(line);
-        Assert.Contains(
-            TeamManager.Instance.GetMessages(), message => message.MsgType == MsgTypes.TEXT && message.ConvertContent<MsgText>()!.Text == line);
+        var said = TeamManager.Instance.GetMessages().Where(message => message.MsgType == MsgTypes.TEXT);
+        Assert.Contains(line, said.Select(message => message.ConvertContent<MsgText>()!.Text));
     }
 
     /// <summary>Each level of the team adds a third.</summary>

@@ -123,6 +123,6 @@ sealed class Walker(float secondsPerTap, int gamesADay, int seed = 1) : IDisposa
         var minutes = (_earlierFrames + _sitting.Show.Game.Frame) / 3600;
         Diary.Lines.Add($"day {_day}, minute {minutes}: {game}; "
             + $"{Ledger[Ledger.Trophies]} trophies, {Ledger[Ledger.Gold]} gold, {Ledger[Ledger.Gems]} diamonds");
-        _sitting.GoHome();
+        _sitting.FetchLeaguePrizes();
     }
 }
