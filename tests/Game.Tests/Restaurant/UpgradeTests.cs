@@ -96,7 +96,7 @@ public class UpgradeTests
     {
         using var rig = GameRig.InMainScene();
         Hold(SharedConsts.CoinId, 100);
-        GameSave.Current.Get<Quenbar.Tutorial.GuideProfile>().Completed(WorkTableUpgradeWindow.UpgradeGuide);
+        GameSave.Current.Get<Quenbar.Tutorial.GuideProfile>().Completed(Quenbar.Tutorial.GuideIds.Upgrade);
         rig.Tap("CompRestaurantPanel/BtnPlay").Run(1).Tap("PreparationWindow/BtnPlay").Until<WorkTableUpgradeWindow>();
         rig.Run(0.5).Tap("CompTopContent/BtnBack").Run(1).Tap("PreparationWindow/BtnPlay").Until(() => LevelManager.Instance != null);
     }
