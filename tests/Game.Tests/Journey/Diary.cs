@@ -33,7 +33,8 @@ sealed class Diary : ILogSink
         });
         events.Listen<UISystemEventDefine.OpenWindow>(window =>
         {
-            if (Offers.Contains(window.ViewName) && GuideManager.Instance.IsInGuide) Faults.Add($"{window.ViewName} has opened over a guide");
+            if (Offers.Contains(window.ViewName) && GuideManager.Instance.IsInGuide)
+                Faults.Add($"{window.ViewName} has opened over a guide");
         });
         events.Listen<LevelEventDefine.FlyOrder>(flight =>
         {

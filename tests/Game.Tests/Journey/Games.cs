@@ -61,8 +61,12 @@ static class Games
             .Where(item => item.CardItemStatus == CardItemStatus.Normal)
             .MaxBy(item => sitting.Ledger[item.Entry.Id])!;
         if (!card.IsSelected) sitting.Show.ScrollToAndTap(card);
-        sitting.Reach<PreparationWindow>();
-        sitting.Show.Tap("PreparationWindow/BtnPlay");
+        do
+        {
+            sitting.Reach<PreparationWindow>();
+            sitting.Show.Tap("PreparationWindow/BtnPlay").Run(0.5);
+        }
+        while (Top is WorkTableUpgradeWindow);   // Play first recommends what he could still buy for that kitchen
         return card.Entry.Id;
     }
 
