@@ -41,7 +41,7 @@ sealed class Walker(float secondsPerTap, int gamesADay, int seed = 1) : IDisposa
     {
         Start();
         _sitting.PlayTutorial(Cook);
-        Note("tutorial");
+        ComeBackFrom("tutorial");
     }
 
     public void PassAllLevels()
@@ -71,7 +71,7 @@ sealed class Walker(float secondsPerTap, int gamesADay, int seed = 1) : IDisposa
     {
         Assert.True(_games < MostGames, "The road has a dead end");
         RunErrands();
-        Note(game());
+        ComeBackFrom(game());
         if (++_games % gamesADay == 0) EndDay();
     }
 
@@ -118,7 +118,7 @@ sealed class Walker(float secondsPerTap, int gamesADay, int seed = 1) : IDisposa
 
     void Start() => _sitting = new(_folder, _server, seed + _day, Ledger, Diary);
 
-    void Note(string game)
+    void ComeBackFrom(string game)
     {
         var minutes = (_earlierFrames + _sitting.Show.Game.Frame) / 3600;
         Diary.Lines.Add($"day {_day}, minute {minutes}: {game}; "
