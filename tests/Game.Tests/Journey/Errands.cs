@@ -106,7 +106,7 @@ static class Errands
     /// <summary>The cheapest first, as long as he can pay; deliveries are taken on the way.</summary>
     public static void BuyUpgrades(this Sitting sitting, int region)
     {
-        if (!GameSave.Current.Get<GuideProfile>().IsCompleted(GuideIds.UpgradeGuide)) return;
+        if (!GameSave.Current.Get<GuideProfile>().IsCompleted(GuideIds.Upgrade)) return;
         var items = Receipts.Upgradables.Where(item => item.Region == region).Select(item => new WorkTableUpgradeItemData(item.Id));
         var due = items.Where(item => item.IsCanUpgrade || item.IsCanReceive);
         while (due.MinBy(item => item.IsCanReceive ? 0 : item.Cost.Gold) is { } next)
