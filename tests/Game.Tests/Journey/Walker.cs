@@ -10,6 +10,7 @@ sealed class Walker(float secondsPerTap, int gamesADay, int seed = 1) : IDisposa
 {
     const int GamesBetweenDuels = 8;
     const int MostGames = 250;
+    const int MorningHour = 9;
 
     /// <summary>The second level is lost on purpose, for the guides that only a loser meets.</summary>
     const int IdleGame = 1;
@@ -99,10 +100,11 @@ sealed class Walker(float secondsPerTap, int gamesADay, int seed = 1) : IDisposa
 
     void PassNights(int days, Action<TimeSpan> wait)
     {
-        var nextMonday = TimeKit.GetFirstDayOfNextWeek();
+        var now = _server.GetUtcNow().UtcDateTime;
+        var morning = now.Date.AddDays(days).AddHours(MorningHour);
+        if (morning >= TimeKit.GetFirstDayOfNextWeek()) Ledger.Pig = 0;   // each week has a piggy bank of its own
         _day += days;
-        wait(TimeSpan.FromDays(days) - TimeSpan.FromMinutes(10));
-        if (_server.GetUtcNow().UtcDateTime >= nextMonday) Ledger.Pig = 0;
+        wait(morning - now);
         _sitting.GoHome();
         _sitting.LookAtTasks();
         _sitting.GoShopping();
