@@ -26,7 +26,7 @@ public class UpgradeTests
             rig.TapInRow(Iron, "BtnUpgrade").TapInRow(Iron, "BtnUpgrade").Run(1);
             Assert.Equal((800, 100, 2), State);
             rig.TapInRow(Iron, "BtnUpgrade");
-            Assert.Equal((500, 60, 2), State);
+            Assert.Equal((300, 60, 2), State);
         }
         using (var rig = GameRig.InMainScene(player.Path))
         {

@@ -1,9 +1,7 @@
 using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Protocol;
-using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
-using Torvik.Quenbar.Shop;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.Team;
