@@ -28,6 +28,7 @@ public class CutTests
             using var attempt = new Attempt(deed, moment);
             using var rig = attempt.StartAgain(out var hands);
             var found = Owned.Now;
+            if (deed.StakedCards > 0 && found == before with { Cards = before.Cards - deed.StakedCards }) continue;
             Assert.True(found == before || found == after, $"Moment {moment}: {found}\nis neither {before}\nnor {after}");
             if (found == after && deed.IsRepeatable) continue;
             deed.Do(rig, hands);
@@ -46,6 +47,7 @@ public class CutTests
     {
         using var uncut = new Attempt(Deeds.All[name], Never);
         using var late = new Attempt(Deeds.All[name], Never, losesAnswer: true);
+        Assert.NotEqual(late.Before, late.After);
         Assert.Equal(uncut.After, late.After);
     }
 

@@ -1,8 +1,8 @@
 using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
-using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.Team;
 using static Torvik.Quenbar.Gallery.Exhibits.TasksAndChests;
@@ -20,21 +20,29 @@ sealed record Deed(Action<GameRig, Hands> Do)
 
     /// <summary>A second try draws another prize.</summary>
     public bool IsByChance { get; init; }
+
+    /// <summary>Lost by whoever leaves half way.</summary>
+    public int StakedCards { get; init; }
 }
 
 static class Deeds
 {
     public static readonly Dictionary<string, Deed> All = new()
     {
+        ["level"] = new(Win) { IsRepeatable = true, IsByChance = true, StakedCards = 1 },
         ["star box"] = new((_, hands) => hands.Try("CompScoreProgress/BtnRewardBox1")),
         ["piggy bank"] = new((_, hands) => hands.Try("piggy_bank").Try("BtnBuy"))
         {
-            Prepare = _ => PiggyBankProfile.Current.SetCurrentDiamond(320),
+            Prepare = _ =>
+            {
+                Assert.True(PiggyBankProfile.Current.IsActive());   // begins its week
+                PiggyBankProfile.Current.SetCurrentDiamond(320);
+            },
         },
         ["welcome pack"] = new((_, hands) => hands.Try("welcome_pack").Try("BtnBuy")),
         ["chest"] = new((_, hands) => hands.Try("Slot1").Try("BtnOpenImmediately"))
         {
-            Prepare = _ => GiveChest(1, BronzeChest),
+            Prepare = _ => GiveChest(1, BronzeChest).StartUnlocking(),
             IsByChance = true,
         },
         ["daily task"] = new((_, hands) => hands.TurnTo(NavigationButtonType.Tasks))
@@ -63,6 +71,18 @@ static class Deeds
     static Hands InTeam(Hands hands, string tab) => hands.TurnTo(NavigationButtonType.Team).Try(tab);
 
     static void Found(GameRig rig) => rig.Founding();
+
+    static void Win(GameRig rig, Hands hands)
+    {
+        hands.Try("CompRestaurantPanel/BtnPlay");
+        var random = new Random(1);
+        for (var i = 0; i < 400 && LevelManager.Instance is not { IsFinish: true }; i++)
+        {
+            if (Hands.Top is PreparationWindow) hands.Try("PreparationWindow/BtnPlay");
+            else hands.GoOn(random);
+        }
+        Assert.Equal(GameResult.Win, LevelInfo.Current.GameResult);
+    }
 
     static void Buy(GameRig rig, Hands hands, int product)
     {
@@ -107,7 +127,7 @@ static class Deeds
     static void GiveCard(GameRig rig, Hands hands)
     {
         InTeam(hands, "BtnChatTab").Try("BtnDonateBooster").Wait(0.5);
-        if (Showcase.FindUi(rig.Game.Stage, "ListCard") is UIComponent cards) hands.Tap(cards[0].CentreInRoot);
+        if (Showcase.FindUi(rig.Game.Stage, "ListCard") is UIComponent cards) hands.Tap(cards[1].CentreInRoot);
         hands.Try("BtnDonate");
     }
 

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Tests.Wild;
@@ -15,6 +16,7 @@ sealed partial class Watchdog : ILogSink, IDisposable
 
     readonly WatchedFolder _data;
     readonly Action<string> _report;
+    readonly List<string> _gaps = [];
     int _blockedFrames;
     bool _hasSaved;
     JsonNode? _before;
@@ -38,6 +40,8 @@ sealed partial class Watchdog : ILogSink, IDisposable
     {
         _blockedFrames = UITouchController.IsEnabled ? 0 : _blockedFrames + 1;
         if (_blockedFrames == Game.StepsOf(LongestBlock)) _report("Touch does not come back");
+        if (!_hasSaved) _gaps.ForEach(_report);   // a profile that asks for a write gets it in the next frame
+        _gaps.Clear();
         if (!_hasSaved) return;
         _hasSaved = false;
         CheckStock();
@@ -69,10 +73,15 @@ sealed partial class Watchdog : ILogSink, IDisposable
         foreach (var profile in GameSave.Current.RuntimeDataCollection) DataSaver.SaveToCache(profile.Key, profile, Probe);
         foreach (var (key, live) in JsonNode.Parse(DataSaver.LoadRawBytesFromCache(Probe))!.AsObject())
         {
-            var behind = live!.AsObject().Where(field => !JsonNode.DeepEquals(field.Value, stored[key]?[field.Key])).ToList();
-            foreach (var (name, value) in behind) _report($"The save lacks {key}.{name}\n{Tail(stored[key]?[name], value)}");
+            var behind = live!.AsObject().Where(field => Facts(key, field.Value) != Facts(key, stored[key]?[field.Key])).ToList();
+            foreach (var (name, value) in behind) _gaps.Add($"The save lacks {key}.{name}\n{Tail(stored[key]?[name], value)}");
         }
     }
+
+    /// <summary>That a chest is ready follows from its time.</summary>
+    static string? Facts(string profile, JsonNode? value) => profile == nameof(TreasureChestProfile)
+        ? value?.ToJsonString().Replace($"\"State\":{ChestSlotState.WaitingForClaim:D}", $"\"State\":{ChestSlotState.Unlocking:D}")
+        : value?.ToJsonString();
 
     /// <summary>Both, from a little before their first difference.</summary>
     static string Tail(JsonNode? stored, JsonNode? live)

@@ -1,3 +1,5 @@
+using Torvik.Quenbar.Gallery.Exhibits;
+
 namespace Torvik.Quenbar.Tests.Wild;
 
 /// <summary>Other seeds and more minutes make a hunt of it.</summary>
@@ -15,5 +17,20 @@ public class WildPlayerTests
         player.Play(minutes);
         Assert.True(player.Faults.Count == 0, string.Join("\n\n", player.Faults.Select(fault => $"{fault.Key}\n{fault.Value}")));
         Assert.True(player.Windows.Count >= leastWindows, $"He has only met {string.Join(", ", player.Windows)}");
+    }
+
+    [Fact]
+    public void The_leaderboard_changes_its_tab_while_it_is_scrolled_to_the_own_row()
+    {
+        using var server = new SteppedServer(new() { HasCooks = true });
+        var data = new WatchedFolder();
+        Career.Leader.Write(data, server, gold: 0, diamonds: 0);
+        using var rig = GameRig.StartOn(data, server);
+        rig.ArriveOnStreet();
+        new Hands(rig.Game, () => { }).Rest();
+        rig.Tap("BtnRank").Run(1);
+        Assert.True(rig.Shown<VirtualList>("ListRank").Pane.Position.Y > 0);
+        rig.Tap("ListPageButton/Tab1").Run(1);
+        Assert.Empty(rig.Errors);
     }
 }
