@@ -40,9 +40,14 @@ static class Deeds
             },
         },
         ["welcome pack"] = new((_, hands) => hands.Try("welcome_pack").Try("BtnBuy")),
-        ["chest"] = new((_, hands) => hands.Try("Slot1").Try("BtnOpenImmediately"))
+        ["chest"] = new((_, hands) => hands.Try("Slot1"))
         {
-            Prepare = _ => GiveChest(1, BronzeChest).StartUnlocking(),
+            Prepare = _ =>
+            {
+                var slot = GiveChest(1, BronzeChest);
+                slot.StartUnlocking();
+                slot.DoSpeedUp();
+            },
             IsByChance = true,
         },
         ["daily task"] = new((_, hands) => hands.TurnTo(NavigationButtonType.Tasks))

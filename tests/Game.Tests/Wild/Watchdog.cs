@@ -93,6 +93,6 @@ sealed partial class Watchdog : ILogSink, IDisposable
 
     /// <summary>A server that refuses or is away (its own faults come as mistakes), and a sound that has to cut another short.</summary>
     [GeneratedRegex(@"^\[HttpApi\]: 请求\S+发生错误|服务器数据失败|^\S*ServerHttpException|上传存档文件发生异常|文件上传失败|更新名称 失败"
-        + "|LastFetchStatus = Failure|^Connection (reset|refused)$|^Request timeout$|No CanUse")]
+        + "|更新玩家数据失败|LastFetchStatus = Failure|^Connection (reset|refused)$|^Request timeout$|No CanUse")]
     private static partial Regex NoFault();
 }
