@@ -14,6 +14,9 @@ sealed partial class Watchdog : ILogSink, IDisposable
 
     const string Probe = "Probe";
 
+    /// <summary>Statistics, and what moves on by the clock: it may change in the frame of a deed without belonging to it.</summary>
+    static readonly string[] Unchecked = ["PlayerBehaviorProfile", nameof(WelcomePackProfile), nameof(TreasureChestProfile)];
+
     readonly WatchedFolder _data;
     readonly Action<string> _report;
     readonly List<string> _gaps = [];
@@ -70,18 +73,15 @@ sealed partial class Watchdog : ILogSink, IDisposable
         string[] owned = [nameof(ConsumablesProfile), nameof(PersistenceProfile), "PlayerGrowthProfile"];
         if (before == null || owned.All(key => JsonNode.DeepEquals(before[key], stored[key]))) return;
         if (!GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel) return;   // he may just have deleted all
-        foreach (var profile in GameSave.Current.RuntimeDataCollection) DataSaver.SaveToCache(profile.Key, profile, Probe);
+        if (SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameGameStart) return;   // the calendar is catching up
+        foreach (var profile in GameSave.Current.RuntimeDataCollection.Where(profile => !Unchecked.Contains(profile.Key)))
+            DataSaver.SaveToCache(profile.Key, profile, Probe);
         foreach (var (key, live) in JsonNode.Parse(DataSaver.LoadRawBytesFromCache(Probe))!.AsObject())
         {
-            var behind = live!.AsObject().Where(field => Facts(key, field.Value) != Facts(key, stored[key]?[field.Key])).ToList();
+            var behind = live!.AsObject().Where(field => !JsonNode.DeepEquals(field.Value, stored[key]?[field.Key])).ToList();
             foreach (var (name, value) in behind) _gaps.Add($"The save lacks {key}.{name}\n{Tail(stored[key]?[name], value)}");
         }
     }
-
-    /// <summary>That a chest is ready follows from its time.</summary>
-    static string? Facts(string profile, JsonNode? value) => profile == nameof(TreasureChestProfile)
-        ? value?.ToJsonString().Replace($"\"State\":{ChestSlotState.WaitingForClaim:D}", $"\"State\":{ChestSlotState.Unlocking:D}")
-        : value?.ToJsonString();
 
     /// <summary>Both, from a little before their first difference.</summary>
     static string Tail(JsonNode? stored, JsonNode? live)
@@ -93,6 +93,6 @@ sealed partial class Watchdog : ILogSink, IDisposable
 
     /// <summary>A server that refuses or is away (its own faults come as mistakes), and a sound that has to cut another short.</summary>
     [GeneratedRegex(@"^\[HttpApi\]: 请求\S+发生错误|服务器数据失败|^\S*ServerHttpException|上传存档文件发生异常|文件上传失败|更新名称 失败"
-        + "|更新玩家数据失败|LastFetchStatus = Failure|^Connection (reset|refused)$|^Request timeout$|No CanUse")]
+        + "|更新玩家数据失败|LastFetchStatus = Failure|^Connection (reset|refused)$|^Request timeout$|^HTTP 401$|No CanUse")]
     private static partial Regex NoFault();
 }
