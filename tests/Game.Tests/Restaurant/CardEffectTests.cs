@@ -181,7 +181,7 @@ public sealed class CardEffectTests
     [Fact]
     public void Attacks_can_be_staked_against_a_boss_but_not_in_a_duel()
     {
-        using var rig = GameRig.Start();
+        using var rig = GameRig.InLevel(21001001, withWindows: false);
         var level = GameConfig.Current.Get<DuelLevelConfig>().Expected;
         var cards = GameConfig.Current.Get<CardConfig>().Entries;
         CardEffectType[] Usable(BattleType battle) =>
