@@ -4,7 +4,7 @@ using Torvik.Quenbar.Restaurant.Level;
 namespace Torvik.Quenbar.Restaurant.Entities;
 
 /// <summary>What the kitchen has explained to the player.</summary>
-public sealed class KitchenHintsProfile : PersistentScriptableObject
+public sealed class KitchenHintsProfile : SavedProfile
 {
     public bool HasThrownFood;
 }
