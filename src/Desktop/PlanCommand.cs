@@ -14,12 +14,13 @@ static class PlanCommand
             Arity = ArgumentArity.ZeroOrMore
         };
         var seed = new Option<int>("--seed") { Description = "Another number plans other orders", DefaultValueFactory = _ => 1 };
-        var command = new Command("plan", "Prints the plan of a level") { ids, seed };
-        command.SetAction(parsed => Run(parsed.GetValue(ids) ?? [], parsed.GetValue(seed)));
+        var raw = new Option<bool>("--raw") { Description = "Only the ids and prices of the dishes, and their sums" };
+        var command = new Command("plan", "Prints the plan of a level") { ids, seed, raw };
+        command.SetAction(parsed => Run(parsed.GetValue(ids) ?? [], parsed.GetValue(seed), parsed.GetValue(raw)));
         return command;
     }
 
-    static int Run(int[] ids, int seed)
+    static int Run(int[] ids, int seed, bool isRaw)
     {
         using var game = new Game(new() { Seed = seed }).WithSeasonedPlayer();
         if (game.Content.Problem is { } problem) return Program.Refuse(problem);
@@ -28,16 +29,30 @@ static class PlanCommand
         var levels = GameConfig.Current.Get<LevelConfig>();
         if (Array.Find(ids, id => levels.QueryById(id) == null) is var unknown && unknown != 0)
             return Program.Refuse($"There is no level {unknown}");
-        foreach (var id in ids.Length > 0 ? ids : [.. levels.Entries.Select(level => level.Id)]) Print(id);
+        foreach (var id in ids.Length > 0 ? ids : [.. levels.Entries.Select(level => level.Id)]) Print(id, isRaw);
         return 0;
     }
 
-    static void Print(int id)
+    static void Print(int id, bool isRaw)
     {
         var level = LevelInfo.Current;
         level.LevelId = id;
         var simulator = new LevelSimulator(level, level.LevelScore[0]);
-        var orders = simulator.Orders;
+        if (isRaw) PrintLog(simulator);
+        else PrintSummary(level, simulator);
+    }
+
+    static void PrintLog(LevelSimulator simulator)
+    {
+        var log = new MemoryLog();
+        Game.Current.LogSink = log;
+        simulator.OnSimulate();
+        foreach (var (_, text) in log.Lines) Console.Write(text);
+    }
+
+    static void PrintSummary(LevelInfo level, LevelSimulator simulator)
+    {
+        var (id, orders) = (level.LevelId, simulator.Orders);
         Console.WriteLine($"Level {id}, number {level.RegionLvl} of {RestaurantName(level.Region)}");
         Console.WriteLine(
             $"  goal       {level.LevelGoal}: "

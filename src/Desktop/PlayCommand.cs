@@ -74,21 +74,13 @@ static class PlayCommand
         using var game = new Game(new() { Seed = seed, Screen = (270, 585), Data = new MemoryFolder() }).WithSeasonedPlayer();
         LevelTrial.Begin(game, id, change: row =>
         {
-            WinAllBefore(row);
+            LevelTrial.WinAllBefore(row);
             if (isUpgraded) LevelTrial.UpgradeAsRecommended(row);
         });
         LevelTrial.Play(game, new(speed));
         var level = LevelManager.Instance!;
         var boss = LevelManagerWithRobot.Instance?.GetRobotLevelGoal();
         return new(level.LevelScore, level.IntervalTime, level.LevelRuntimeData.CurLostCustomerCount, level.LevelGoalReached, boss);
-    }
-
-    /// <summary>Whoever reaches a level has won those before it, and the game has become a little harder for him.</summary>
-    static void WinAllBefore(LevelEntry level)
-    {
-        var (difficulty, won) = (DynamicDifficulty.Instance, level.RegionLvl - 1);
-        difficulty.IncreaseBasePoints(won);
-        difficulty.IncreaseBalancePoints(10 * won);
     }
 
     static void Print(int id, float speed, Outcome[] outcomes)

@@ -57,7 +57,8 @@ public sealed class Newcomer(Showcase show)
         else LevelTrial.DeclineOffer();
     }
 
-    void Answer(GuideWindow guide)
+    /// <summary>Taps where the hand points, once the guide waits for that.</summary>
+    public void Answer(GuideWindow guide)
     {
         if (!guide.IsWaitingForTap || GuideManager.Instance.CurrentEntry is not { } step) return;
         show.Run(Look);

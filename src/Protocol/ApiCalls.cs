@@ -38,6 +38,7 @@ public static class ApiCalls
     public const string InstallReferral = "/user/InstallReferral";
     public const string GetInstallReferrals = "/user/GetInstallReferrals";
     public const string ClaimReferralRewards = "/user/ClaimReferralRewards";
+    public const string SettleReceipt = "/user/SettleReceipt";
 
     public const string GetLeaderboard = "/leaderboard/GetLeaderboard";
     public const string UpdateLeaderboardStats = "/leaderboard/UpdateLeaderboardStats";

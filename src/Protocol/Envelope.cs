@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Torvik.Quenbar.Protocol;
 
 public class Request;
@@ -12,6 +14,21 @@ public class ClientRequest : Request
     public string? Platform;
     public string? Lang;
     public string? CountryCode;
+
+    /// <summary>A name of the game's choice, under which it can ask later whether this request was carried out.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public string? Receipt;
+}
+
+public sealed class SettleReceiptRequest : ClientRequest
+{
+    public string Asked = "";
+}
+
+public sealed class SettleReceiptResult
+{
+    /// <summary>False: the request was not carried out and never will be. Null in an answer without a body.</summary>
+    public bool? IsDone;
 }
 
 /// <summary>The envelope of every answer.</summary>

@@ -237,6 +237,8 @@ public class UiTests
         Assert.Equal(["Give ", "two", " [3] <b> ", "why?"], runs.Select(run => run.Text));
         Assert.Equal((new Color(255, 0, 0), new Color(0, 255, 0)), (runs[1].Color, runs[1].Bottom));
         Assert.Equal("help", runs[3].Link);
+        var price = MarkedText.Read("Pay [outline=#ffffff]90[/outline] now");
+        Assert.Equal([null, Color.White, null], price.Select(run => run.Outline));
         const string Name = "[TEAM] <3 [/color][url=x]";
         var greeting = MarkedText.Read($"[color=#ff0000]Hi [{MarkedText.Plain(Name)}]");
         Assert.Equal(["Hi [", Name, "]"], greeting.Select(run => run.Text));

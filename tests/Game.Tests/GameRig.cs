@@ -44,6 +44,16 @@ public sealed class GameRig : Showcase
         return rig;
     }
 
+    /// <summary>One run of a game whose files and server outlive it. Its computer's clock is the server's.</summary>
+    public static GameRig StartOn(DataFolder data, SteppedServer server, int seed = 1, bool isGuided = false)
+    {
+        var log = new MemoryLog();
+        var game = new Game(new() { Log = log, Seed = seed, Data = data, WallClock = server.GetUtcNow });
+        game.Settings.Seasoned = !isGuided;
+        SteppedServer.Connect(game, server);
+        return new(game, log);
+    }
+
     /// <summary>Opens a level of the table and ends when it runs; its first guest is still to come.</summary>
     /// <param name="withWindows">Else its display answers silently.</param>
     /// <param name="change">Makes another level of it.</param>

@@ -47,6 +47,8 @@ public sealed class AccountTests : IDisposable
     [InlineData(ApiCalls.UpdateUserData, "own", """{"data":{"trophy":5},"lang":"HUGE"}""", 413)]
     [InlineData(ApiCalls.UpdateUserData, "own", """{"data":{"trophy":5""", 400)]
     [InlineData(ApiCalls.UpdateUserData, "own", "", 400)]
+    [InlineData(ApiCalls.UpdateUserData, "own", """{"data":{"displayName":"half \ud83d"}}""", 400)]
+    [InlineData(ApiCalls.UpdateUserData, "own", """{"data":{"trophy":5},"receipt":""}""", Refused)]
     [InlineData(ApiCalls.UpdateUserData, "own", "null", 400)]
     [InlineData(ApiCalls.UpdateUserData, "own", """{"data":null}""", 400)]
     [InlineData(ApiCalls.UpdateUserData, "own", """{"data":{"trophy":5,"id = 'x' --":1}}""", Refused)]

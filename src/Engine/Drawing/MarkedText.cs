@@ -1,8 +1,9 @@
 namespace Torvik.Quenbar.Engine.Drawing;
 
 /// <summary>
-/// Reads texts with marks: `[color=#ff4d2b]…[/color]`, two colours from top to bottom, `[url=id]…[/url]`, and pictures such as
-/// `&lt;img src='ui://Kit/coin' width='60' height='60'/&gt;`. What is no mark stays as it is written.
+/// Reads texts with marks: `[color=#ff4d2b]…[/color]`, two colours from top to bottom, `[outline=#ffffff]…[/outline]`,
+/// `[url=id]…[/url]`, and pictures such as `&lt;img src='ui://Kit/coin' width='60' height='60'/&gt;`.
+/// What is no mark stays as it is written.
 /// </summary>
 public static class MarkedText
 {
@@ -15,6 +16,7 @@ public static class MarkedText
         var runs = new List<TextRun>();
         var colours = new Stack<(Color Top, Color? Bottom)>();
         string? link = null;
+        Color? outline = null;
         var start = 0;
         void Flush(int end)
         {
@@ -22,7 +24,7 @@ public static class MarkedText
                 runs.Add(
                     new(
                         text[start..end], colours.Count > 0 ? colours.Peek().Top : null, colours.Count > 0 ? colours.Peek().Bottom : null,
-                        Link: link));
+                        Link: link, Outline: outline));
         }
         for (var i = 0; i < text.Length; i++)
         {
@@ -46,6 +48,8 @@ public static class MarkedText
             if (text[i] == '<') runs.Add(picture);
             else if (mark is "/color") colours.TryPop(out _);
             else if (mark is "/url") link = null;
+            else if (mark is "/outline") outline = null;
+            else if (mark.StartsWith("outline=")) outline = Colours(mark["outline=".Length..]).Top;
             else if (mark.StartsWith("url=")) link = mark[4..].ToString();
             else colours.Push(Colours(mark["color=".Length..]));
             start = end + 1;
@@ -59,11 +63,14 @@ public static class MarkedText
     public static string Plain(string text) => PlainStart + text.Replace($"{PlainEnd}", "") + PlainEnd;
 
     static bool IsMark(ReadOnlySpan<char> mark) =>
-        mark is "/color" or "/url" || mark.StartsWith("url=") || (mark.StartsWith("color=") && Color.TryParse(First(mark[6..]), out _));
+        mark is "/color" or "/outline" or "/url" || mark.StartsWith("url=") || HasColour(mark, "color=") || HasColour(mark, "outline=");
+
+    static bool HasColour(ReadOnlySpan<char> mark, string name) =>
+        mark.StartsWith(name) && Color.TryParse(First(mark[name.Length..]), out _);
 
     static ReadOnlySpan<char> First(ReadOnlySpan<char> colours) => colours.IndexOf(',') is var comma and >= 0 ? colours[..comma] : colours;
 
-    static (Color, Color?) Colours(ReadOnlySpan<char> text)
+    static (Color Top, Color? Bottom) Colours(ReadOnlySpan<char> text)
     {
         Color.TryParse(First(text), out var top);
         var comma = text.IndexOf(',');

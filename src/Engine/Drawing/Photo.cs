@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Torvik.Quenbar.Engine.Drawing;
@@ -22,6 +23,20 @@ public sealed class Photo : Art
         using var pixels = SKBitmap.Decode(codec);
         return pixels == null ? null : new(SKImage.FromBitmap(pixels));
     }
+
+    /// <param name="pixels">Row by row from the top.</param>
+    public static Photo FromPixels(int width, int height, ReadOnlySpan<Color> pixels) =>
+        new(SKImage.FromPixelCopy(Layout(width, height), MemoryMarshal.AsBytes(pixels[..(width * height)])));
+
+    /// <summary>Row by row from the top.</summary>
+    public unsafe Color[] ReadPixels()
+    {
+        var pixels = new Color[_image.Width * _image.Height];
+        fixed (Color* first = pixels) _image.ReadPixels(Layout(_image.Width, _image.Height), (nint)first);
+        return pixels;
+    }
+
+    static SKImageInfo Layout(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
 
     internal override void Paint(SKCanvas canvas, Vector2 size) =>
         canvas.DrawImage(_image, new SKRect(0, 0, size.X, size.Y), new SKSamplingOptions(SKCubicResampler.Mitchell));

@@ -4,7 +4,8 @@ namespace Torvik.Quenbar.Engine.Drawing;
 
 /// <summary>A piece of a text that looks alike: letters, or a picture that stands in the line.</summary>
 public readonly record struct TextRun(
-    string Text, Color? Color = null, Color? Bottom = null, Picture? Picture = null, Vector2 PictureSize = default, string? Link = null);
+    string Text, Color? Color = null, Color? Bottom = null, Picture? Picture = null, Vector2 PictureSize = default, string? Link = null,
+    Color? Outline = null);
 
 /// <summary>A text set in lines, ready to be painted. It never changes; another text is another object.</summary>
 public sealed class WrittenText : Art
@@ -202,7 +203,7 @@ public sealed class WrittenText : Art
         var baseline = Baseline(piece.Line);
         if (outline)
         {
-            paint.Color = Of(_style.OutlineColor);
+            paint.Color = Of(piece.Run.Outline ?? _style.OutlineColor);
             paint.StrokeWidth = _style.Size * _style.Outline;
             Write(canvas, piece.Text, new(piece.X, baseline + _style.Size * _style.Drop), paint, outline);
             return;

@@ -94,6 +94,14 @@ public class DataFolder(string path) : IDisposable
 
     public virtual void Delete(string name) => File.Delete(Locate(name));
 
+    public bool HasFolder(string name) => Directory.Exists(Locate(name));
+
+    /// <summary>With all that it holds.</summary>
+    public void DeleteFolder(string name)
+    {
+        if (HasFolder(name)) Directory.Delete(Locate(name), recursive: true);
+    }
+
     /// <summary>Keeps a damaged file under a dated name beside its place and returns that name.</summary>
     public string MoveAside(string name)
     {

@@ -25,6 +25,8 @@ public sealed class UIEvent
     readonly List<Action<UITouch>> _handlers = [];
     readonly Dictionary<Action, Action<UITouch>> _plain = [];
 
+    public bool IsEmpty => _handlers.Count == 0;
+
     public void Add(Action<UITouch> handler)
     {
         if (!_handlers.Contains(handler)) _handlers.Add(handler);

@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
 
@@ -7,6 +8,8 @@ namespace Torvik.Quenbar.Gallery.Exhibits;
 public static class Boosters
 {
     public const int Chocolate = 15011001, Waiter = 15012003, BigBomb = 15012006, Shield = 11070111;
+
+    const int Sponge = 15011007, CoinMagnet = 15011008, Cake = 15012005, Mop = 15012009;
 
     static PersistenceProfile Bag => GameSave.Current.Get<PersistenceProfile>();
 
@@ -20,7 +23,7 @@ public static class Boosters
     [Exhibit("Boosters/Before a level")]
     public static void BeforeALevel(Showcase show)
     {
-        foreach (var booster in (int[])[15011004, 15011007, 15011008, 15011010, Waiter, BigBomb]) Bag.GetProp(booster, 2, force: true);
+        foreach (var booster in (int[])[15011004, Sponge, CoinMagnet, 15011010, Waiter, BigBomb]) Bag.GetProp(booster, 2, force: true);
         Bag.GetProp(Chocolate, 0, force: true);
         Upgrades.Hold(Shield, 2);
         Upgrades.Hold(SharedConsts.GemId, 170);
@@ -54,10 +57,32 @@ public static class Boosters
         show.Run(2).Tap("ShortcutItem1").Run(0.15).Strip("serves", 1.1, new(0, 600, 1080, 2340));
     }
 
-    [Exhibit("Boosters/Mop")]
-    public static void Wipes(Showcase show)
+    [Exhibit("Boosters/Cake")]
+    public static void CheersUp(Showcase show)
     {
-        Wear(15012009, 1);
+        Wear(Cake, 1);
+        show.Await(LevelTrial.Open(21001009));
+        show.Run(22).Tap("ShortcutItem1").Strip("cheers up", 1.6, new(0, 600, 1080, 2340));
+    }
+
+    [Exhibit("Boosters/Coin magnet")]
+    public static void Collects(Showcase show)
+    {
+        Wear(CoinMagnet, 1);
+        show.Await(LevelTrial.Open(SharedConsts.MinCreateExpenseLevelId));
+        show.Until(() => show.Game.World.FindComponent<Expense>() != null, 60, new ScriptedPlayer(0.5f) { IsGenerous = true }.Tick);
+        show.Run(0.6).Shot("left on the counter").Tap("ShortcutItem1").Strip("collects", 1.2);
+    }
+
+    [Exhibit("Boosters/Sponge")]
+    public static void WipesSome(Showcase show) => Wipe(show, Sponge);
+
+    [Exhibit("Boosters/Mop")]
+    public static void WipesAll(Showcase show) => Wipe(show, Mop);
+
+    static void Wipe(Showcase show, int booster)
+    {
+        Wear(booster, 1);
         show.Await(LevelTrial.Open(21001002));
         show.Until(() => LevelManager.Instance!.IsRunning);
         show.Tap("Batter").Run(0.3).Tap("Batter");

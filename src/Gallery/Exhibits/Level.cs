@@ -1,5 +1,6 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Entities;
+using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Gallery.Exhibits;
@@ -41,6 +42,17 @@ public static class Level
         show.Strip("paused", 1, Top);
         LevelEventDefine.GameResume.SendEventMessage();
         show.Strip("goes-on", 1, Top);
+    }
+
+    [Exhibit("Level/SideGoalOnABar")]
+    public static void SideGoalOnABar(Showcase show)
+    {
+        Open(show, 21001004);
+        var goal = (CompOldSideGoal)show.Put("ui://LevelWindowPackage/CompOldSideGoal", new(367, 480));
+        goal.Init();
+        show.Run(0.1).Shot("full");
+        goal.RefreshValue(8);
+        show.Run(0.4).Shot("last seconds");
     }
 
     /// <summary>Time is over, and the player buys some more.</summary>

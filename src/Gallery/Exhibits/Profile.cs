@@ -34,7 +34,7 @@ public static class Profile
                 AvatarUrl = "4400003",
                 AvatarFrame = 3,
                 Trophy = 5420,
-                TeamName = "The Hot Pans",
+                TeamName = "The Wonderful Hot Pans",
             },
             UserStats = new() { HighestTrophy = 5420, GameWon = 131, Star = 190, CurrentLevel = 65, GamePlayed = 172, MaxCombo = 14 },
         }));

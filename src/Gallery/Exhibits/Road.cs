@@ -65,6 +65,18 @@ public static class Road
         show.Run(0.2).Shot("top").Tap("BtnStageItemGift").Run(0.3).Shot("rewards");
     }
 
+    [Exhibit("Road/Season countdown")]
+    public static void SeasonCountdown(Showcase show)
+    {
+        Kit.Background(show);
+        var league = GameSave.Current.Get<PlayerStageProfile>();
+        league.SetStageSeasonUnlock();
+        league.SetStageSeasonEndTime(TimeKit.GetServerTimeUtc().AddHours(53));
+        var countdown = show.Put(PlayerGrowthHelper.RoadPackage + nameof(CompStageSeasonCountdown), new(340, 1100));
+        ((CompStageSeasonCountdown)countdown).Initialize();
+        show.Shot();
+    }
+
     [Exhibit("Road/Strip")]
     public static void Strip(Showcase show)
     {

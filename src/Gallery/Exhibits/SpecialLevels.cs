@@ -17,7 +17,7 @@ public static class SpecialLevels
         guest.Menu.Init(0, guest, SpecialRulesType.Bomb, guest.HeartSumNum);
         guest.InitMenu([guest.LevelInfo.GenerateRandomDish(-1)]);
         guest.Menu.ShowMenu(null, isForceShow: true);
-        guest.PayForAssignedOrder(guest.Menu.Orders[0], new(0, -6, 0), OrderSource.Worktable, 1, PlayerType.Player);
+        guest.Bill.PayForAssignedOrder(guest.Menu.Orders[0], new(0, -6, 0), OrderSource.Worktable, 1, PlayerType.Player);
     }
 
     [Exhibit("Special levels/Bonus")]

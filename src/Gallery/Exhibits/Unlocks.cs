@@ -18,6 +18,14 @@ public static class Unlocks
     public static void Features(Showcase show) =>
         ShowEach(show, GameConfig.Current.Get<SystemConfig>().Entries.Select(feature => (feature.NameText!, feature.Id)));
 
+    [Exhibit("Unlocks/Go")]
+    public static void Go(Showcase show)
+    {
+        show.OpenStreet();
+        var shown = EntryUnlockHelper.OpenUnlockWindow(FirstItems.HarpCard, isCanShowUnlockGoButton: true);
+        show.Run(1.3).Shot().Tap("BtnGo").Await(shown).Run(1).Shot("preparation");
+    }
+
     /// <summary>Taps through every unlock window that comes, until the top window has been free for a while.</summary>
     public static Showcase TapThroughUnlocks(this Showcase show, double calmSeconds = 2)
     {

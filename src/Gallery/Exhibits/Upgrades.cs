@@ -37,7 +37,7 @@ public static class Upgrades
     [Exhibit("Upgrades/List")]
     public static void List(Showcase show)
     {
-        Hold(SharedConsts.CoinId, 460);
+        Hold(SharedConsts.CoinId, 660);
         show.OpenUpgrades();
         show.Shot().TapInRow(Iron, "BtnUpgrade").Strip("at once", 0.8).Run(0.2);
         show.TapInRow(Iron, "BtnUpgrade").Run(2).Shot("timer").TapInRow(Iron, "BtnCompleteImmediately");

@@ -49,7 +49,7 @@ public sealed class AssetsManager : Singleton<AssetsManager>
         var path = key;
         if (!Package.Exists(path))
         {
-            path = CheckFixFGUIPath(key);
+            path = CheckFixUIPath(key);
             if (path == null || !Package.Exists(path))
             {
                 Log.Error($" this key {key} does not exists!");
@@ -59,7 +59,7 @@ public sealed class AssetsManager : Singleton<AssetsManager>
         if (GetCache(path, referenceCount) is { } extended) return (T)extended;
         if (Read(path) is not T asset)
         {
-            Log.Warning("Load Failed With Path : " + path);
+            Logging.Logger.Warn("Load Failed With Path : " + path);
             return null;
         }
         _handleCache[path] = new(asset, type, referenceCount, isResidentAsset);
@@ -99,19 +99,19 @@ public sealed class AssetsManager : Singleton<AssetsManager>
     SceneObject? Create(string path, SceneObject? parent) =>
         GetInstanceFromPool(path) ?? (LoadAsset<ContentNode>(path) == null ? null : Game.Current.Templates.Create(path, parent));
 
-    /// <summary>"BWF" of "Assets/Game/Common/Prefabs/BWF.prefab".</summary>
+    /// <summary>"WordFilter" of "Assets/Game/Common/Prefabs/WordFilter.prefab".</summary>
     public static string? GetAssetNameByPath(string path)
     {
         var (slash, dot) = (path.LastIndexOf('/'), path.LastIndexOf('.'));
         if (dot > slash) return path[(slash + 1)..dot];
-        Log.Error($"GetAssetNameByPath  Error By Path : {path} Exception: there is no ending");
+        Logging.Logger.Error($"GetAssetNameByPath  Error By Path : {path} Exception: there is no ending");
         return null;
     }
 
     public static bool CheckAssetExist(string path) => Package.Exists(path);
 
     /// <summary>Where extension content keeps a file of the interface, or null for any other address.</summary>
-    public static string? CheckFixFGUIPath(string path) =>
+    public static string? CheckFixUIPath(string path) =>
         path.StartsWith("FGUI/", StringComparison.Ordinal) && !path.Contains("Extend/", StringComparison.Ordinal)
             ? "FGUI/Extend/" + path["FGUI/".Length..]
             : null;
@@ -162,8 +162,22 @@ public sealed class AssetsManager : Singleton<AssetsManager>
     {
         var released = Release((address, _) => !CheckIsResidentAsset(address) && address.StartsWith(prefixName, StringComparison.Ordinal)
             && notReleasePackageNames?.Any(name => address.Contains(name, StringComparison.Ordinal)) != true);
-        foreach (var address in released) Log.Info("Release ---> " + address);
+        foreach (var address in released)
+        {
+            Log.Info("Release ---> " + address);
+            if (UIPackageEntry.Described(address) is { } package) Log.Info("RemovePackage ---> " + package.Name);
+        }
         return released.Count > 0;
+    }
+
+    public int GetCacheSkinCount() => _handleCache.Values.Count(item => item.Type == AssetType.Skins);
+
+    /// <summary>Frees the memory of whatever nothing shows any more, after a while of game time.</summary>
+    public static async Task ForceUnloadUnusedAssets(float delayTime = 0)
+    {
+        if (delayTime > 0) await Clock.Game.Delay(delayTime);
+        Figure.ForgetAll();
+        GC.Collect();
     }
 
     HashSet<string> Release(Func<string, CacheItem, bool> which)

@@ -11,6 +11,10 @@ public static class FirstItems
 
     public const int Restaurant = 26000001;
 
+    public const int Waffle = 24001001;
+    public const int Juice = 24001007;
+    public const int WaffleIron = 22000104;
+
     public const int FoodTrucksCard = 41001001;
     public const int GoldCoinBoxCard = 41001002;
     public const int HarpCard = 41001003;

@@ -48,6 +48,7 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
     {
         OpenedWorktableUpgradeWindow = false;
         GameSave.Get<OwedRewardsProfile>().GrantLeftOver();
+        OpenDealsProfile.Current.SettleUnanswered();
         await Activities.GetAllServerActivityData();
         GameSave.Get<RankProfile>().RequestRankData(RankType.Global);
         await PreLoadActivityEntryAsset();
@@ -158,10 +159,12 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
         var level = LevelInfo.Current;
         if (GuideManager.Instance.IsInGuide) return;
         if (level.GameResult == GameResult.Failed) PreparationWindow.OpenAgain();
-        else if (level.GameResult == GameResult.Win)
-            GuideManager.Instance.CheckGuideTrigger(
-                TriggerGuideType.FirstInPanel, new List<string> { nameof(MainWindow), "GameWin", $"{level.LevelId}" });
+        else if (level.GameResult == GameResult.Win) OfferWinGuide(level.LevelId);
+        else OfferWinGuide(GameSave.Get<RestaurantProfile>().MaxPassLevelId);   // the game may have been closed after that win
     }
+
+    static void OfferWinGuide(int levelId) => GuideManager.Instance.CheckGuideTrigger(
+        TriggerGuideType.FirstInPanel, new List<string> { nameof(MainWindow), "GameWin", $"{levelId}" });
 
     /// <summary>A guide may explain a feature as soon as it is open.</summary>
     static void CheckExpChangedGuide()

@@ -16,7 +16,7 @@ public enum TriggerGuideType
 }
 
 /// <summary>What ends a step.</summary>
-public enum GuideActionType { ClickMask, ClickButton, DoubleClickButton, DelayAutoClose, ClickFGUIButton }
+public enum GuideActionType { ClickMask, ClickButton, DoubleClickButton, DelayAutoClose, ClickUIButton }
 
 public enum GuideActionAutoCloseType { Default, DeviceCookingTime, HalfOfTheDeviceCookingTime }
 
@@ -27,7 +27,7 @@ public enum MaskType { Circle, Rect }
 public enum HandType { None, Click, DoubleClick, UnderClick, UnderDoubleClick, Press }
 
 /// <summary>Whether a highlighted target belongs to the interface or to the scene.</summary>
-public enum GUIType { FGUI, Other }
+public enum GUIType { UI, Other }
 
 public enum DialogueType { BigRole, RoundFrame }
 

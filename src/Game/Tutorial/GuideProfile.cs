@@ -1,7 +1,7 @@
 namespace Torvik.Quenbar.Tutorial;
 
 /// <summary>How far the player has come in the tutorial.</summary>
-public sealed class GuideProfile : PersistentScriptableObject
+public sealed class GuideProfile : SavedProfile
 {
     /// <summary>The levels that a new player is led through.</summary>
     public const int MaxNoviceLevel = 3;

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Unicode;
 
 namespace Torvik.Quenbar.Hosting;
 
@@ -41,6 +42,7 @@ public sealed class Routes
             if (access != Access.Login) call = Sessions.Enter(call, wire.Ticket);
             var request = Read<TRequest>(wire.Body);
             if (access == Access.Own && request.UserId is { Length: > 0 } named && named != call.Player) throw Refusal.Unauthorized();
+            if (access != Access.Login && request.Receipt is { } receipt) Receipts.Issue(call, receipt);
             return new(200, WireJson.Write(new HttpResponse { Code = HttpResponse.Success, Status = "OK", Data = rule(call, request) }));
         }
     }
@@ -80,7 +82,22 @@ public sealed class Routes
 
     static T Read<T>(byte[]? body)
     {
-        try { return WireJson.Read<T>(body) ?? throw new JsonException(); }
+        try
+        {
+            RequireWholeCharacters(body);
+            return WireJson.Read<T>(body) ?? throw new JsonException();
+        }
         catch (JsonException) { throw new Refusal("The body cannot be read") { HttpStatus = 400 }; }
+    }
+
+    /// <summary>A value of no fixed type is decoded only when a rule reads it: half a character would fail there.</summary>
+    static void RequireWholeCharacters(ReadOnlySpan<byte> body)
+    {
+        if (!Utf8.IsValid(body)) throw new JsonException();
+        for (var reader = new Utf8JsonReader(body); reader.Read();)
+        {
+            try { _ = reader.ValueIsEscaped ? reader.GetString() : null; }
+            catch (InvalidOperationException) { throw new JsonException(); }
+        }
     }
 }

@@ -48,6 +48,30 @@ public sealed class PatchTests : IDisposable
         using (Start(server)) Assert.Equal(Patched, Title);
     }
 
+    [Theory]
+    [InlineData("Tables/Level")]
+    [InlineData(Texts)]
+    public void Content_that_came_whole_but_cannot_be_read_leaves_the_last_sound_one_in_place(string address)
+    {
+        using (Start(new PatchServer().Reword(Texts, Installed, Patched))) Assert.Equal(Patched, Title);
+        var broken = new PatchServer().Reword(address, ":", ";").Renew("Tables/Shop");
+        using (Start(broken)) Assert.Equal(Patched, Title);
+        Assert.Contains(address + ".text", broken.Fetched);
+        using (Start(broken)) Assert.Equal(Patched, Title);
+    }
+
+    [Fact]
+    public void The_files_of_an_earlier_patch_are_removed()
+    {
+        var folder = Path.Combine(_player.Path, "Patches");
+        Start(new PatchServer().Reword(Texts, Installed, Patched)).Dispose();
+        var earlier = Assert.Single(Directory.GetFiles(folder), file => !file.Contains("manifest-"));
+        var server = new PatchServer().Reword(Texts, Installed, "A crate").Renew("Tables/Shop");
+        Start(server).Dispose();
+        using (Start(server)) Assert.Equal("A crate", Title);
+        Assert.False(File.Exists(earlier));
+    }
+
     [Fact]
     public void A_kitchen_that_lacks_is_fetched_before_a_card_is_staked()
     {

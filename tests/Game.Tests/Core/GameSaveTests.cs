@@ -6,7 +6,7 @@ namespace Torvik.Quenbar.Tests.Core;
 
 public sealed class GameSaveTests
 {
-    public sealed class PantryProfile : PersistentScriptableObject
+    public sealed class PantryProfile : SavedProfile
     {
         public int Flour = 3;
         public List<string> Spices = ["salt"];

@@ -55,7 +55,7 @@ public sealed class MovementTests : IDisposable
     public void A_swelling_passes_its_sizes_and_ends_at_the_normal_one()
     {
         var pan = new SceneObject("Pan");
-        CommonTween.DOCustomShake(pan, 1.5f, 1, () => _heard.Add("still"));
+        CommonTween.CustomShake(pan, 1.5f, 1, () => _heard.Add("still"));
         foreach (var (seconds, size) in new[] { (0.5, 1.5f), (0.36, 0.85f), (0.07, 1.15f) })
         {
             _rig.Game.Run(seconds);

@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Duel;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Entities;
@@ -175,5 +176,20 @@ public sealed class CardEffectTests
             foreach (var side in new[] { PlayerType.Player, PlayerType.Opponent })
                 Assert.NotNull(Localization.Instance.Translate(CardSpotlight.CaptionKey(card.CardEffectType, side)));
         }
+    }
+
+    [Fact]
+    public void Attacks_can_be_staked_against_a_boss_but_not_in_a_duel()
+    {
+        using var rig = GameRig.InLevel(21001001, withWindows: false);
+        var level = GameConfig.Current.Get<DuelLevelConfig>().Expected;
+        var cards = GameConfig.Current.Get<CardConfig>().Entries;
+        CardEffectType[] Usable(BattleType battle) =>
+            [.. cards.Where(card => card.IsUsableIn(level, battle)).Select(card => card.CardEffectType)];
+
+        Assert.Equal(Usable(BattleType.Pve), Usable(BattleType.Pvp));
+        Assert.Equal(
+            "YellowDuck SnowMonster BlackHole Demon Cuttlefish",
+            string.Join(' ', Usable(BattleType.PveWithRobot).Except(Usable(BattleType.Pvp)).Order()));
     }
 }

@@ -21,7 +21,7 @@ public class GuestTests
         var guests = GameRig.Level.CustomerManager;
         rig.Until(() => guests.GetCanCompleteCustomers(PlayerType.Player).Count > 1);
         var served = guests.GetWaitingCustomer()!;
-        foreach (var order in served.Menu.Orders.ToArray()) served.PayForAssignedOrder(order, default, default, 1, PlayerType.Player);
+        foreach (var order in served.Menu.Orders.ToArray()) served.Bill.PayForAssignedOrder(order, default, default, 1, PlayerType.Player);
         rig.Until(() => GameRig.Level.IsFinish);
         var career = GameSave.Current.Get<PlayerBehaviorProfile>().CareerData;
         Assert.Equal(LevelResult.TimeOverWin, GameRig.Level.Result);

@@ -116,10 +116,11 @@ public class KitchenTests
         var place = Place(rig, Iron + 1);
         rig.Tap("Ingredients/Batter").Run(15.5);
         Assert.True(place.IsBurnt);
+        var hint = rig.Game.Get<ThrowHint>().Bubble;
         rig.Tap(Iron + 1).Run(1).Tap(Iron + 1).Run(1);
-        Assert.False(place.IsEmpty);
+        Assert.Equal((false, true), (place.IsEmpty, hint.IsActive));
         rig.Tap(Iron + 1).Tap(Iron + 1);
-        Assert.True(place.IsEmpty);
+        Assert.Equal((true, false), (place.IsEmpty, hint.IsActive));
         Assert.Equal((1, 1), (GameRig.Level.LevelRuntimeData.BurntCount, GameRig.Level.LevelRuntimeData.ThrowCount));
     }
 
@@ -132,6 +133,28 @@ public class KitchenTests
         Assert.Contains("Pancake", SEManager.Instance.GetCurrentAudioNames());
         rig.Run(5);
         Assert.DoesNotContain("Pancake", SEManager.Instance.GetCurrentAudioNames());
+    }
+
+    /// <summary>Its ring stands from then on, so it would sizzle for as long as the result is shown.</summary>
+    [Fact]
+    public void An_iron_that_still_cooks_falls_silent_when_the_level_is_over()
+    {
+        using var rig = Alone(change: level =>
+        {
+            level.Limits.Timer = 3;
+            level.Score = [1];
+        });
+        Seat(rig, 0, 1, Waffle);
+        Put(rig, Plate + 1, Waffle);
+        rig.Tap(Plate + 1).Tap("Ingredients/Batter").Run(1);
+        Assert.True(Sizzles());
+        rig.Until(() => GameRig.Level.IsFinish, 300);
+        rig.Run(2);
+        Assert.True(Place(rig, Iron + 1).ProductHolder!.IsCooking);
+        Assert.False(Sizzles());
+
+        static bool Sizzles() => SEManager.Instance.AudioPlayerList
+            .Any(player => player is { CurrentAudioName: "Pancake", CurrentState: AudioPlayer.State.Playing });
     }
 
     [Fact]

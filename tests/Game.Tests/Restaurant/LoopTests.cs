@@ -1,6 +1,7 @@
 using Torvik.Quenbar.GameSetting.Model;
 using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main.UI;
+using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
 using Torvik.Quenbar.Shop.Rewards;
@@ -189,6 +190,19 @@ public class LoopTests
         Assert.Equal(1, Cards.GetCardCount(FoodTruck));
         TakeCard(rig);
         Assert.Equal(0, Cards.GetCardCount(FoodTruck));
+    }
+
+    [Fact]
+    public void A_card_that_is_used_up_and_too_dear_makes_way_for_one_in_stock()
+    {
+        using var rig = GameRig.InMainScene();
+        Cards.ChangeSelectCardId(0, FoodTruck);
+        Cards.CardEntries[0].Count = 0;
+        GameSave.Current.Get<ConsumablesProfile>().UseConsumable(SharedConsts.GemId, "Test", Gems);
+        EntryUnlockHelper.AddUnlockEntryId(FirstItems.HarpCard);
+        StartLevel(rig);
+        Assert.NotEqual(FoodTruck, Cards.CurSelectCardIds[0]);
+        Assert.Equal(FirstItems.Count - 1, Cards.GetCardCount(Cards.CurSelectCardIds[0]));
     }
 
     [Fact]

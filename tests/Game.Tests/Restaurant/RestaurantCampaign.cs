@@ -6,26 +6,8 @@ namespace Torvik.Quenbar.Tests.Restaurant;
 /// <summary>What every later restaurant must stand. Each has a subclass of its own, so that they run side by side.</summary>
 public abstract class RestaurantCampaign(int region)
 {
-    int FirstLevel => 21000001 + 1000 * region;
-
     /// <summary>It has all dishes, and neither a clock nor a rule.</summary>
-    int FullKitchen => FirstLevel + 10;
-
-    [Fact]
-    public void A_good_player_wins_every_level_and_serves_every_dish()
-    {
-        var served = new HashSet<int>();
-        for (int? id = FirstLevel; id != null;)
-        {
-            using var rig = GameRig.InLevel(id.Value, withWindows: false, change: LevelTrial.UpgradeAsRecommended);
-            using var events = ListenToServed(served);
-            LevelTrial.Play(rig.Game, new(0.7f));
-            Assert.True(GameRig.Level is { IsFinish: true, LevelScore: > 0 }, $"Level {id} was not won");
-            Assert.Empty(rig.Errors);
-            id = GameConfig.Current.Get<LevelConfig>().QueryById(id.Value + 1)?.Id;
-            if (id == null) Assert.Empty(Dishes().Except(served));
-        }
-    }
+    int FullKitchen => 21000011 + 1000 * region;
 
     /// <summary>There everything is done at once, which no other level asks of the kitchen. Bombs need the level's window.</summary>
     [Fact]

@@ -71,7 +71,7 @@ public class RobotTests
     [InlineData(46, 3)]
     public void The_lead_decides_and_a_tie_is_lost(int lead, int stars)
     {
-        using var rig = Against(Shared, level => { Asleep(level); level.Limits.Timer = 2; }, withWindows: false);
+        using var rig = Against(Shared, level => { Asleep(level); level.Limits.Timer = 2; level.Score = [0, 20, 45]; }, withWindows: false);
         LevelEventDefine.AddGoalScoreByCard.SendEventMessage(PlayerType.Opponent, 100, LevelGoal.Gold);
         LevelEventDefine.AddGoalScoreByCard.SendEventMessage(PlayerType.Player, 100 + lead, LevelGoal.Gold);
         rig.Until(() => Level.IsFinish);

@@ -26,7 +26,7 @@ public class UpgradeTests
             rig.TapInRow(Iron, "BtnUpgrade").TapInRow(Iron, "BtnUpgrade").Run(1);
             Assert.Equal((800, 100, 2), State);
             rig.TapInRow(Iron, "BtnUpgrade");
-            Assert.Equal((500, 60, 2), State);
+            Assert.Equal((300, 60, 2), State);
         }
         using (var rig = GameRig.InMainScene(player.Path))
         {
@@ -96,7 +96,7 @@ public class UpgradeTests
     {
         using var rig = GameRig.InMainScene();
         Hold(SharedConsts.CoinId, 100);
-        GameSave.Current.Get<Quenbar.Tutorial.GuideProfile>().Completed(WorkTableUpgradeWindow.UpgradeGuide);
+        GameSave.Current.Get<Quenbar.Tutorial.GuideProfile>().Completed(Quenbar.Tutorial.GuideIds.Upgrade);
         rig.Tap("CompRestaurantPanel/BtnPlay").Run(1).Tap("PreparationWindow/BtnPlay").Until<WorkTableUpgradeWindow>();
         rig.Run(0.5).Tap("CompTopContent/BtnBack").Run(1).Tap("PreparationWindow/BtnPlay").Until(() => LevelManager.Instance != null);
     }

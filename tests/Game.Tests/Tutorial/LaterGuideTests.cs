@@ -30,6 +30,20 @@ public sealed class LaterGuideTests
         Assert.False(rig.Errors.Any(), string.Join('\n', rig.Errors));
     }
 
+    [Theory]
+    [InlineData(1, 171)]
+    [InlineData(10, 421)]
+    [InlineData(13, 441)]
+    public void The_guide_after_a_win_comes_at_the_next_start_when_the_game_was_closed_before_the_street(int passed, int guide)
+    {
+        using var rig = GameRig.Start();
+        rig.Await(BootStrap.Boot()).WithTrophies(25 + 25 * passed);
+        for (var level = 1; level <= passed; level++)
+            GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(21001000 + level, 3, 50, 4);
+        Expecting(rig, guide);
+        rig.ArriveOnStreet().Until(() => GuideManager.Instance.IsPlayingGuideById(First + guide));
+    }
+
     /// <param name="serves">The guide's own guest is served by following it.</param>
     [Theory]
     [InlineData(21001003, true, 291)]

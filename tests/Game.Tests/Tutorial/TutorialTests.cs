@@ -107,7 +107,7 @@ public sealed class TutorialTests
         rig.Game.Settings.Seasoned = false;
         var step = GameConfig.Current.Get<GuideConfig>().QueryById(BoosterGift)!;
         step.TriggerParam = ["21001002"];
-        step.ActionType = fault == "error" ? GuideActionType.DelayAutoClose : GuideActionType.ClickFGUIButton;
+        step.ActionType = fault == "error" ? GuideActionType.DelayAutoClose : GuideActionType.ClickUIButton;
         step.HighLights = [new() { TargetPath = "LevelMainWindow/Nothing", TriggerClick = true }];
         GuideManager.Instance.CheckGuideTrigger(TriggerGuideType.EnterGameScene);
         rig.Until(() => !GameRig.Level.IsRunning).Run(0.5);

@@ -1,4 +1,4 @@
-using Torvik.Quenbar.Common.BWF;
+using Torvik.Quenbar.Common.Words;
 
 namespace Torvik.Quenbar.Tests.UI;
 
@@ -13,7 +13,7 @@ public sealed class ExtensionTests : IDisposable
     [InlineData("Sh1iiT!", "******!")]
     [InlineData("A classic in Scunthorpe: assess the cocktail", "A classic in Scunthorpe: assess the cocktail")]
     public async Task Offensive_words_are_covered_and_harmless_ones_left(string said, string shown) =>
-        Assert.Equal(shown, (await BWFObjectManager.Instance.CreateBWFObject())!.ReplaceAll(said));
+        Assert.Equal(shown, (await WordFilterManager.Instance.CreateFilter())!.ReplaceAll(said));
 
     [Fact]
     public void A_number_counts_up_and_stops_with_its_text()
@@ -35,7 +35,7 @@ public sealed class ExtensionTests : IDisposable
     {
         var image = new Image();
         Game.Current.Stage.Add(image);
-        UiToolkitUtils.DOShakeScale(image, 1.2f, 1);
+        UiToolkitUtils.ShakeScale(image, 1.2f, 1);
         float After(double seconds)
         {
             _rig.Run(seconds);

@@ -23,7 +23,7 @@ public static class PersistentObjectsLoader
     }
 
     /// <summary>Takes newer content once all that is necessary of it has come, and reads again what it may have changed.</summary>
-    public static async Task CheckRefreshPersistentSOs()
+    public static async Task CheckRefreshPersistentObjects()
     {
         if (ContentPackage.Current?.TakeNewerContent() != true) return;
         AssetsManager.Instance.ReleaseAll();

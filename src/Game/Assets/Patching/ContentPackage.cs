@@ -5,7 +5,7 @@ namespace Torvik.Quenbar.Assets;
 /// <summary>
 /// The content of a game that may fetch it: what is installed, what was fetched, and which manifest counts.
 /// Fetched files lie in the data folder under their hash; the installation is never written to.
-/// A newer manifest counts once all its necessary files are there.
+/// A newer manifest counts, and is kept for later starts, once all its necessary files are there and can be read.
 /// </summary>
 public sealed class ContentPackage : IDisposable
 {
@@ -37,7 +37,7 @@ public sealed class ContentPackage : IDisposable
         {
             Log.Warning($"[Patches] The kept manifest is passed over: {error.Message}");
         }
-        TakeNewerContent();
+        TryComing();
     }
 
     /// <summary>Null when only the installed content counts.</summary>
@@ -61,21 +61,21 @@ public sealed class ContentPackage : IDisposable
     }
 
     /// <summary>The version is the manifest's first line, so the manifest has come with it.</summary>
-    /// <exception cref="DownloadException">The server has another one, or it cannot be kept.</exception>
+    /// <exception cref="DownloadException">The server has another one.</exception>
     public async Task UpdateManifest(string version)
     {
         if (_announced?.Version != version && await RequestVersion() != version)
             throw new DownloadException($"The server no longer has the version {version}");
         _coming = version == _store.Version ? null : _announced;
-        await Keep(_manifestFile, _announced!.Text);
+        ClearUnusedCacheFiles();   // a run that downloads never comes to its step of clearing
     }
 
     /// <summary>Lets the newer manifest count, if there is one and nothing necessary of it lacks.</summary>
     public bool TakeNewerContent()
     {
-        if (_coming is not { } newer || Lacking([PatchConfigHelper.NecessaryAssetKey]).Any()) return false;
-        _coming = null;
-        _store.Replace(newer.Version, newer.Entries);
+        if (TryComing() is not { } taken) return false;
+        try { _cache.Write(_manifestFile, taken.Text); }
+        catch (Exception error) when (DataFolder.IsDiskError(error)) { Log.Warning($"[Patches] {error.Message}"); }
         return true;
     }
 
@@ -91,6 +91,7 @@ public sealed class ContentPackage : IDisposable
     public void ClearUnusedCacheFiles()
     {
         var used = _store.Entries.Concat(_coming?.Entries ?? []).Select(entry => entry.Hash).Append(_manifestFile).ToHashSet();
+        _whole.RemoveWhere(entry => !used.Contains(entry.Hash));
         try
         {
             foreach (var name in _cache.Names.Where(name => !used.Contains(name)).ToList()) _cache.Delete(name);
@@ -99,6 +100,31 @@ public sealed class ContentPackage : IDisposable
     }
 
     public void Dispose() => Remote.Dispose();
+
+    /// <summary>The manifest that counts from now on, or null when all stays as it was.</summary>
+    Manifest? TryComing()
+    {
+        if (_coming is not { } newer || Lacking([PatchConfigHelper.NecessaryAssetKey]).Any()) return null;
+        _coming = null;
+        var (version, entries) = (_store.Version, _store.Entries.ToList());
+        _store.Replace(newer.Version, newer.Entries);
+        try { ReadOnTrial(); }
+        catch (Exception error)
+        {
+            Log.Warning($"[Patches] The content '{newer.Version}' is passed over: {error.Message}");
+            _store.Replace(version, entries);
+            return null;
+        }
+        return newer;
+    }
+
+    /// <summary>Right hashes only say that the files came as they were sent. Without these three no game starts.</summary>
+    static void ReadOnTrial()
+    {
+        GameConfig.Load();
+        if (!Localization.HasDefaultTexts()) throw new InvalidDataException("it has no texts");
+        if (UIData.Load().ViewEntries.Count == 0) throw new InvalidDataException("it has no windows");
+    }
 
     /// <summary>Only an address of the installed manifest ever becomes a path.</summary>
     string Locate(ContentEntry entry) =>

@@ -1,7 +1,7 @@
 namespace Torvik.Quenbar.Assets;
 
 /// <summary>All pools by name. One that is named by the address of a template serves the <see cref="AssetsManager"/>.</summary>
-public sealed class PoolManager : MonoSingleton<PoolManager>
+public sealed class PoolManager : ComponentSingleton<PoolManager>
 {
     readonly Dictionary<string, SpawnPool> _pools = [];
 

@@ -1,7 +1,7 @@
 namespace Torvik.Quenbar.Common.ConnunityWindow;
 
 /// <summary>When the player last looked at the community window.</summary>
-public sealed class CommunityProfile : PersistentScriptableObject
+public sealed class CommunityProfile : SavedProfile
 {
     const int DaysBeforeFirstOpening = 10;
 

@@ -17,7 +17,7 @@ public sealed class EmojiEntry : ItemEntry
     public override void OnRewarded(int amount, string reason, object? param) => GameSave.Current.Get<EmojiProfile>().AddEmoji(Id);
 }
 
-public sealed class EmojiProfile : PersistentScriptableObject
+public sealed class EmojiProfile : SavedProfile
 {
     /// <summary>Every player has these from the start.</summary>
     static IEnumerable<int> Starters => Enumerable.Range(13000001, 12);

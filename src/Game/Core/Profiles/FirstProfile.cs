@@ -9,7 +9,7 @@ public enum FirstType
 }
 
 /// <summary>What has happened for the first time already.</summary>
-public sealed class FirstProfile : PersistentScriptableObject
+public sealed class FirstProfile : SavedProfile
 {
     public List<FirstType> Entries = [];
 

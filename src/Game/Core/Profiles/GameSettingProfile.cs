@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace Torvik.Quenbar.GameSetting.Model;
 
 /// <summary>What the player has switched on, and the language of all texts.</summary>
-public sealed class GameSettingProfile : PersistentScriptableObject
+public sealed class GameSettingProfile : SavedProfile
 {
     public bool SoundEnabled = true;
     public bool MusicEnabled = true;

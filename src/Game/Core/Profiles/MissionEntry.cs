@@ -84,11 +84,11 @@ public sealed class MissionEntry
 
     public void OnGameFailTriggered() => MissionFailTriggeredCount++;
 
-    public void OnGameAbandoned(LevelRuntimeData levelRuntimeData)
+    public void OnGameAbandoned(LevelRuntimeData levelRuntimeData, LevelInfo levelInfo)
     {
         MissionAbandonedCount++;
         ComboPerDishMax = Math.Max(ComboPerDishMax, levelRuntimeData.ComboPerDish);
-        GoalReachedMax = Math.Max(GoalReachedMax, GoalReached);
+        RecordGoal(levelInfo);
     }
 
     public void OnUsePropInLevel() => PropUsedCount++;

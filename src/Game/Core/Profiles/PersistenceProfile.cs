@@ -12,7 +12,7 @@ namespace Torvik.Quenbar.Common.Persistence;
 /// The player's cards and boosters, and which of them go into the next level. A card is lost only with its level: a won
 /// one gives it back, or the shield that was spent in its place.
 /// </summary>
-public sealed class PersistenceProfile : PersistentScriptableObject, IEventReceiver
+public sealed class PersistenceProfile : SavedProfile, IEventReceiver
 {
     /// <summary>Boosters that go into a level.</summary>
     const int PropSlots = 2;

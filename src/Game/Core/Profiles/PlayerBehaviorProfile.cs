@@ -7,7 +7,7 @@ using Torvik.Quenbar.Server;
 namespace Torvik.Quenbar.Common.BaseInfo;
 
 /// <summary>How the player plays: career numbers, one record for each level, and what was asked and answered once.</summary>
-public sealed class PlayerBehaviorProfile : PersistentScriptableObject, IEventReceiver
+public sealed class PlayerBehaviorProfile : SavedProfile, IEventReceiver
 {
     public bool AgreePrivacyPolicy;
 
@@ -48,7 +48,7 @@ public sealed class PlayerBehaviorProfile : PersistentScriptableObject, IEventRe
         QueryMissionById(levelInfo.LevelId).OnGameFailTriggered();
 
     public void OnGameAbandoned(LevelRuntimeData levelRuntimeData, LevelInfo levelInfo) =>
-        QueryMissionById(levelInfo.LevelId).OnGameAbandoned(levelRuntimeData);
+        QueryMissionById(levelInfo.LevelId).OnGameAbandoned(levelRuntimeData, levelInfo);
 
     public void OnUsePropInLevel(int levelId, int propId) => QueryMissionById(levelId).OnUsePropInLevel();
 

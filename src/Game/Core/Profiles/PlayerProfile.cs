@@ -5,7 +5,7 @@ using Torvik.Quenbar.Server;
 namespace Torvik.Quenbar.Common.BasicInformation;
 
 /// <summary>How the player appears to others. Each change is told to the game server; it holds here even if that fails.</summary>
-public sealed class PlayerProfile : PersistentScriptableObject
+public sealed class PlayerProfile : SavedProfile
 {
     /// <summary>What a player is called until the first login brings a name.</summary>
     public const string Nameless = "Chef";

@@ -55,6 +55,10 @@ public static class DataSaver
         if (Data.Exists(filePath)) Data.Delete(filePath);
     }
 
+    public static bool DirectoryExists(string folderName) => Data.HasFolder(folderName);
+
+    public static void DeleteDirectory(string folderName) => Data.DeleteFolder(folderName);
+
     /// <summary>Copies the stored file to its backup.</summary>
     public static void CreateBackup(string filePath = DefaultSaveFile) => Copy(filePath, filePath + BackupSuffix);
 

@@ -9,14 +9,14 @@ public sealed partial class GameSave
     const int MaxServerDataLength = 16 << 20;
 
     string? _serverData;
-    List<PersistentScriptableObject>? _serverDataCollection;
+    List<SavedProfile>? _serverDataCollection;
 
     /// <summary>A profile of the server's copy; null when none was loaded.</summary>
-    public T? GetServer<T>() where T : PersistentScriptableObject => (T?)GetByKeyFrom(typeof(T).Name, _serverDataCollection);
+    public T? GetServer<T>() where T : SavedProfile => (T?)GetByKeyFrom(typeof(T).Name, _serverDataCollection);
 
     public static void SaveToServerCache<T>(string key, T value) => DataSaver.SaveToCache(key, value, ServerSaveFileName);
 
-    public static void LoadIntoFromServerCache(string key, PersistentScriptableObject profile) =>
+    public static void LoadIntoFromServerCache(string key, SavedProfile profile) =>
         LoadIntoFrom(ServerSaveFileName, key, profile);
 
     public string GetServerSignature() => CalculateSignature(Encoding.UTF8.GetBytes(_serverData ?? ""));
@@ -74,7 +74,7 @@ public sealed partial class GameSave
         Get<MetaProfile>().UpdateParentSignature(signature);
     }
 
-    static PersistentScriptableObject ReadFromServerCopy(PersistentScriptableObject live)
+    static SavedProfile ReadFromServerCopy(SavedProfile live)
     {
         var copy = New(live.GetType());
         copy.CanRecover = live.CanRecover;

@@ -18,10 +18,10 @@ public sealed partial class GameSave
     /// <summary>A start without reading the file leaves every profile as a new player's.</summary>
     public bool Autoload = true;
 
-    public readonly List<PersistentScriptableObject> RuntimeDataCollection = [];
+    public readonly List<SavedProfile> RuntimeDataCollection = [];
 
     /// <summary>A new player's values; never changed.</summary>
-    public readonly List<PersistentScriptableObject> DefaultDataCollection = [];
+    public readonly List<SavedProfile> DefaultDataCollection = [];
 
     readonly EventGroup _eventGroup = new();
     bool _initialized;
@@ -46,7 +46,7 @@ public sealed partial class GameSave
     {
         var save = new GameSave();
         var classes = typeof(GameSave).Assembly.GetTypes()
-            .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(PersistentScriptableObject)))
+            .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(SavedProfile)))
             .OrderBy(type => type.Name, StringComparer.Ordinal);
         foreach (var type in classes) save.Add(type);
         return save;
@@ -59,11 +59,11 @@ public sealed partial class GameSave
     }
 
     /// <summary>The live profile of a class. Every profile class of the game has one; any other gives null.</summary>
-    public T Get<T>() where T : PersistentScriptableObject => (T)GetByKeyFrom(typeof(T).Name, RuntimeDataCollection)!;
+    public T Get<T>() where T : SavedProfile => (T)GetByKeyFrom(typeof(T).Name, RuntimeDataCollection)!;
 
-    public PersistentScriptableObject? GetDefaultByKey(string key) => GetByKeyFrom(key, DefaultDataCollection);
+    public SavedProfile? GetDefaultByKey(string key) => GetByKeyFrom(key, DefaultDataCollection);
 
-    public static PersistentScriptableObject? GetByKeyFrom(string key, List<PersistentScriptableObject>? list)
+    public static SavedProfile? GetByKeyFrom(string key, List<SavedProfile>? list)
     {
         foreach (var profile in list ?? []) if (profile.GetType().Name == key) return profile;
         return null;
@@ -198,7 +198,7 @@ public sealed partial class GameSave
 
     public static void SaveToCache<T>(string key, T value) => DataSaver.SaveToCache(key, value);
 
-    public static void LoadIntoFromCache(string key, PersistentScriptableObject profile) =>
+    public static void LoadIntoFromCache(string key, SavedProfile profile) =>
         LoadIntoFrom(DataSaver.DefaultSaveFile, key, profile);
 
     public static byte[] LoadRawBytesFromCache() => DataSaver.LoadRawBytesFromCache();
@@ -206,16 +206,16 @@ public sealed partial class GameSave
     /// <summary>Tells two copies of a save apart; it protects nothing.</summary>
     public static string CalculateSignature(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
 
-    static void LoadIntoFrom(string file, string key, PersistentScriptableObject profile)
+    static void LoadIntoFrom(string file, string key, SavedProfile profile)
     {
         if (profile.CanRecover && !DataSaver.KeyExistsInCache(key, file) && Current.GetDefaultByKey(key) is { } fresh)
             DataSaver.SaveToCache(key, fresh, file);
         DataSaver.LoadIntoFromCache(key, profile, file);
     }
 
-    static PersistentScriptableObject New(Type type)
+    static SavedProfile New(Type type)
     {
-        var profile = (PersistentScriptableObject)Activator.CreateInstance(type)!;
+        var profile = (SavedProfile)Activator.CreateInstance(type)!;
         if (Game.Current.Settings.Seasoned) profile.BeginSeasoned();
         return profile;
     }

@@ -1,7 +1,7 @@
 namespace Torvik.Quenbar.Common.Persistence;
 
 /// <summary>What a save tells about itself.</summary>
-public sealed class MetaProfile : PersistentScriptableObject
+public sealed class MetaProfile : SavedProfile
 {
     /// <summary>The version that last ran with this save.</summary>
     public string ClientVersion = "";

@@ -42,8 +42,13 @@ public static class ObjectUtils
     /// <summary>Whether it is a thing of the scene or the interface that still exists.</summary>
     public static bool IsValid(object? obj) => obj is IOwner { IsAlive: true };
 
+    public static void DestroyOrImmediate(SceneObject? obj)
+    {
+        if (obj is { IsAlive: true }) obj.Destroy();
+    }
+
     public static void DestroyAllChildren(SceneObject trs)
     {
-        foreach (var child in trs.Children.ToArray()) child.Destroy();
+        foreach (var child in trs.Children.ToArray()) DestroyOrImmediate(child);
     }
 }

@@ -2,6 +2,11 @@ namespace Torvik.Quenbar.Common.Utilities;
 
 public static class SceneUtils
 {
+    static readonly string[] Scenes =
+        [SharedConsts.SceneNameGameStart, SharedConsts.SceneNameLoading, SharedConsts.SceneNameMain, SharedConsts.SceneNameGameScene];
+
+    public static string GetSceneName(int id) => Scenes[id];
+
     public static List<T> FindAllSceneObjects<T>(bool getInactive) where T : class =>
         [.. Game.Current.World.FindComponents<T>(getInactive)];
 

@@ -1,7 +1,7 @@
 namespace Torvik.Quenbar.Common.Utilities;
 
 /// <summary>A component that prepares itself when it is first needed.</summary>
-public abstract class MonoBehaviourWithInit : SceneComponent
+public abstract class ComponentWithInit : SceneComponent
 {
     bool _isInitialized;
 
@@ -18,7 +18,7 @@ public abstract class MonoBehaviourWithInit : SceneComponent
 }
 
 /// <summary>A component that a scene brings along, found by its class.</summary>
-public abstract class SingletonMonoBehaviour<T> : MonoBehaviourWithInit where T : SingletonMonoBehaviour<T>
+public abstract class SceneSingleton<T> : ComponentWithInit where T : SceneSingleton<T>
 {
     sealed class Found
     {
@@ -40,9 +40,9 @@ public abstract class SingletonMonoBehaviour<T> : MonoBehaviourWithInit where T 
 }
 
 /// <summary>A component that exists once, made when it is first asked for; it outlives every scene.</summary>
-public abstract class MonoSingleton<T> : SceneComponent where T : MonoSingleton<T>, new()
+public abstract class ComponentSingleton<T> : SceneComponent where T : ComponentSingleton<T>, new()
 {
-    const string HolderName = "MonoSingleton";
+    const string HolderName = "Singletons";
 
     sealed class Found
     {

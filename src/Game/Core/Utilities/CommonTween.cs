@@ -44,7 +44,7 @@ public static class CommonTween
     public static void PlayOpenAnimation(SceneObject? transform, Action? cb = null) =>
         Pulse(transform, cb, Ease.Linear, (1.05f, 0.2f), (0.9f, 0.1f), (1.02f, 0.08f), (1, 0.07f));
 
-    public static void DOShake(SceneObject? transform, Action? cb = null)
+    public static void Shake(SceneObject? transform, Action? cb = null)
     {
         if (transform == null) return;
         Game.Current.Tweens.Kill(transform);
@@ -52,7 +52,7 @@ public static class CommonTween
     }
 
     /// <summary>Swells to a scale and swings back to its size.</summary>
-    public static void DOCustomShake(SceneObject? transform, float scale, float time, Action? cb = null)
+    public static void CustomShake(SceneObject? transform, float scale, float time, Action? cb = null)
     {
         if (transform == null) return;
         Game.Current.Tweens.Kill(transform);

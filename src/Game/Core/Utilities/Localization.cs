@@ -26,6 +26,8 @@ public sealed class Localization : Singleton<Localization>
 
     public static bool Has(string language) => Game.Current.Content.Exists(Folder + language);
 
+    public static bool HasDefaultTexts() => Read(DefaultLanguage).Count > 0;
+
     /// <summary>The text of a key, or null when the language has none.</summary>
     public string? Translate(string key) => (_texts ??= Read(_language)).GetValueOrDefault(key);
 

@@ -35,7 +35,7 @@ public sealed class RestaurantStatistics
 }
 
 /// <summary>The player's duel season: standing, rating, streaks and protection cards.</summary>
-public sealed class RestaurantPvpProfile : PersistentScriptableObject
+public sealed class RestaurantPvpProfile : SavedProfile
 {
     public const int MinNumberOfConsecutiveWins = 3;
     public const int StarProtectionCardId = 11020041;

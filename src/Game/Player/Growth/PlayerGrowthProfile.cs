@@ -8,7 +8,7 @@ namespace Torvik.Quenbar.Player.Growth;
 /// The player's trophies. They never pay anything by themselves: the views that show the road give a node's rewards when
 /// they move its marker past it.
 /// </summary>
-public sealed class PlayerGrowthProfile : PersistentScriptableObject
+public sealed class PlayerGrowthProfile : SavedProfile
 {
     /// <summary>The trophy count.</summary>
     public int Exp;
@@ -91,7 +91,7 @@ public sealed class PlayerGrowthProfile : PersistentScriptableObject
 }
 
 /// <summary>Where the player stands in the league.</summary>
-public sealed class PlayerStageProfile : PersistentScriptableObject
+public sealed class PlayerStageProfile : SavedProfile
 {
     /// <summary>Opens once and stays open.</summary>
     public bool IsStageSeasonUnlock;

@@ -44,10 +44,12 @@ public static class AvatarHelper
         var file = GetAvatarSavePath(userId);
         if (file.Length == 0 || avatarUrl.Length == 0 || NetworkHelper.CheckNetError(isShowNetOffLineWindow: false)) return;
         if (!IsNeedDownloadAvatar(userId, file)) return;
+        Log.Verbose($"开始下载  {userId}  头像 avatarUrl = {avatarUrl}");
         State.Running.Add(userId);
         try { await LoginUtils.DownloadAvatar(userId, avatarUrl); }
         finally { State.Running.Remove(userId); }
         State.Complete.Add(userId);
         downloadCompletionCallBack?.Invoke();
+        Log.Verbose($"下载完成  {userId}  头像");
     }
 }

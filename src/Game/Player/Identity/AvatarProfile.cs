@@ -3,7 +3,7 @@ using Torvik.Quenbar.Player.Unlock;
 namespace Torvik.Quenbar.Player.Identity;
 
 /// <summary>The avatars that the player owns, in the order in which they came.</summary>
-public sealed class AvatarProfile : PersistentScriptableObject
+public sealed class AvatarProfile : SavedProfile
 {
     public List<int> OwnedAvatars = [FirstItems.Avatar];
 

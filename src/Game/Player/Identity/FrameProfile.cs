@@ -1,7 +1,7 @@
 namespace Torvik.Quenbar.Player.Identity;
 
 /// <summary>The avatar frames that the player owns, in the order in which they came.</summary>
-public sealed class FrameProfile : PersistentScriptableObject
+public sealed class FrameProfile : SavedProfile
 {
     /// <summary>Players' saves know the list under this name.</summary>
     public List<int> OwnerdFrames = [FirstItems.Frame];

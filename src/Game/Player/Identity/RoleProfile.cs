@@ -3,7 +3,7 @@ using Torvik.Quenbar.Player.Unlock;
 namespace Torvik.Quenbar.Player.Identity;
 
 /// <summary>The chefs that the player owns, in the order in which they came.</summary>
-public sealed class RoleProfile : PersistentScriptableObject
+public sealed class RoleProfile : SavedProfile
 {
     public List<int> OwnedRoles = [FirstItems.Role];
 

@@ -38,6 +38,7 @@ public sealed class PersonalInformationChangeWindow : UIWindowView, IClosableWin
         _btnRandomName.Click.Add(() => SetName(ModifyNameController.GetRandomName()));
         _btnSave.Click.Add(CloseWindow);
         _btnClose.Click.Add(CloseWindow);
+        _btnUnLock.Visible = Game.Current.Settings.Debug;
         _btnUnLock.Click.Add(UnLockOnClick);
         _listPageButton.Changed += index => SetInfoPageShow(Pages[index]);
         SetName(Own.PlayerName);

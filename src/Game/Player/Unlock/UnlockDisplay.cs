@@ -10,8 +10,6 @@ namespace Torvik.Quenbar.Player.Unlock;
 /// <param name="StartFlyScale">About the size at which the player has seen it before.</param>
 sealed record UnlockDisplay(string Url, string? Title, string? Name, string? Describe, float StartFlyScale)
 {
-    const int DuelSystemId = 360005;
-
     /// <summary>The loader of the item that shows the entry's own picture.</summary>
     public (string Loader, string Url)? Picture { get; init; }
 
@@ -47,7 +45,7 @@ sealed record UnlockDisplay(string Url, string? Title, string? Name, string? Des
         SharedConsts.SuperLuckySpinSystemId => "ui://UnlockLuckySpinPackage/CompSuperUnlockItem",
         SharedConsts.TeamSystemId => ItemOf("UnlockTeamPackage"),
         SharedConsts.ChestSystemId => ItemOf("UnlockChestPackage"),
-        DuelSystemId => ItemOf("UnlockDuelPackage"),
+        SharedConsts.DuelSystemId => ItemOf("UnlockDuelPackage"),
         _ => null,
     };
 

@@ -37,7 +37,6 @@ public abstract class UnlockWindowBase : UIWindowView, IClosableWindow
     UIComponent _item = null!;
     float _startFlyScale;
     bool _isShowGoButton;
-    bool _isShowBegun;
     bool _isCanClose;
 
     public override async Task Initialize<T>(T data)
@@ -68,11 +67,8 @@ public abstract class UnlockWindowBase : UIWindowView, IClosableWindow
         if (entry is ShortcutPropEntry) GameSave.Current.Get<PersistenceProfile>().ChangeSelectPropId(1, entry.Id);
     }
 
-    public override void OnShown()
+    protected override void OnFirstShown()
     {
-        base.OnShown();
-        if (_isShowBegun) return;
-        _isShowBegun = true;
         SEManager.Instance.Play(SoundEffect.UnlockWindow);
         FadeIn(_compBackground);
         Start(PlayUnlockItemAnimation);

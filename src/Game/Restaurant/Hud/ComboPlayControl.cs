@@ -6,7 +6,8 @@ namespace Torvik.Quenbar.Restaurant.Hud;
 /// <summary>Pops the combo up above every order that the player completes, and books the gold that long combos bring.</summary>
 public sealed class ComboPlayControl : SceneComponent
 {
-    const string ComboPath = "Assets/Game/Restaurants/Common/Prefabs/Target/Combo.prefab";
+    public const string ComboPath = "Assets/Game/Restaurants/Common/Prefabs/Target/Combo.prefab";
+
     const int InitSize = 10;
     const int SmallestCombo = 3;
 

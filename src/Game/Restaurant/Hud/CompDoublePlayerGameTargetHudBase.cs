@@ -7,7 +7,7 @@ using Torvik.Quenbar.Tutorial;
 namespace Torvik.Quenbar.Restaurant.Hud;
 
 /// <summary>The display of a level against the robot: a chef, a card and a score for each side.</summary>
-public abstract class CompDoublePlayerGameTargetHudBase : CompGameTargetHud, IDoublePlayerCards
+public abstract class CompDoublePlayerGameTargetHudBase : CompGameTargetHud
 {
     const int LastNoviceLevel = 2;
     const float BeforeScoresShow = 0.3f;
@@ -31,10 +31,6 @@ public abstract class CompDoublePlayerGameTargetHudBase : CompGameTargetHud, IDo
     public CompHudCardItem CompOpponentCard => _compOpponentCard;
 
     public CompDoublePlayerScores CompDoublePlayerScores => (CompDoublePlayerScores)CompScores;
-
-    UIObject IDoublePlayerCards.CompSelfCard => _compSelfCard;
-
-    UIObject IDoublePlayerCards.CompOpponentCard => _compOpponentCard;
 
     /// <summary>Only guests that each side has for itself are counted apart.</summary>
     bool IsShareSideGoal => SideGoal != SideGoal.Customer || !LevelInfo.Current.LevelEntry.CustomerStandAlone;

@@ -25,9 +25,6 @@ public sealed class CompRole : AbstractUIComponent
     [Child("Light")] readonly Loader _loaderLight = null!;
     [Child("LightStatus")] readonly Controller _lightStatusCtrl = null!;
 
-    /// <summary>The chef as such, without light and name.</summary>
-    public CommonRoleItem RoleItem => _roleItem;
-
     bool IsPlayer => _playerType == PlayerType.Player;
 
     static LevelManager? Level => LevelManager.Instance;

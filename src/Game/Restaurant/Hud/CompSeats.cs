@@ -143,7 +143,7 @@ public sealed class CompCustomer : AbstractUIComponent
         _status.Page = "Seat";
         UpdateEntryProgress(1);
         UpdateMood(1);
-        UiToolkitUtils.DOShakeScale(this, ArrivalSwell, ArrivalTime);
+        UiToolkitUtils.ShakeScale(this, ArrivalSwell, ArrivalTime);
     }
 
     public void UpdateMood(float progress)

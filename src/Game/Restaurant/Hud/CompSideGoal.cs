@@ -5,16 +5,13 @@ namespace Torvik.Quenbar.Restaurant.Hud;
 /// <summary>The time that is left, or the guests still to come.</summary>
 public sealed class CompSideGoal : AbstractUIComponent
 {
-    const int LastSeconds = 10;
-    const float PulseScale = 1.2f;
-    const float PulseTime = 0.5f;
     const float AfterCounting = 0.6f;
 
     [Child] readonly Loader _iconSideGoal = null!;
     [Child] readonly Text _textSideGoal = null!;
 
     string _suffix = "";
-    Tween? _pulse;
+    LastSecondsPulse _pulse = null!;
     int _currentValue = -1;
 
     /// <summary>What a second chance adds flies here.</summary>
@@ -22,6 +19,7 @@ public sealed class CompSideGoal : AbstractUIComponent
 
     public void Init(SideGoal sideGoal)
     {
+        _pulse = new(_iconSideGoal);
         _iconSideGoal.Url = sideGoal.IconUrl();
         _suffix = sideGoal == SideGoal.Time ? "s" : "";
     }
@@ -32,29 +30,13 @@ public sealed class CompSideGoal : AbstractUIComponent
         if (shown == _currentValue) return;
         _currentValue = shown;
         _textSideGoal.Value = $"{shown}{_suffix}";
-        RefreshLimitState();
-    }
-
-    /// <summary>The last seconds are seen from the corner of an eye.</summary>
-    void RefreshLimitState()
-    {
-        if (LevelInfo.Current.LimitTimer <= 0) return;
-        if (_currentValue is < 1 or > LastSeconds) StopPulse();
-        else _pulse ??= Tween.Value(1, PulseScale, PulseTime, scale => _iconSideGoal.Scale = new(scale))
-            .SetEase(Ease.QuadIn).SetLoops(-1, LoopType.BackAndForth).WithLevel(_iconSideGoal);
-    }
-
-    void StopPulse()
-    {
-        _pulse?.Kill();
-        _pulse = null;
-        _iconSideGoal.Scale = Vector2.One;
+        _pulse.Refresh(shown);
     }
 
     /// <summary>Counts to what a second chance has made of it; the level still stands while it does.</summary>
     public async Task DynamicRefresh(float value, float seconds)
     {
-        StopPulse();
+        _pulse.Stop();
         _ = _textSideGoal.Count(_currentValue, (int)MathF.Ceiling(value), seconds, _suffix).SetEase(Ease.Linear);
         _currentValue = -1;   // the next value is written whatever it is
         await Clock.Game.Delay(AfterCounting, this);

@@ -30,10 +30,12 @@ public sealed class FlyOrderContent : AbstractUIComponent
     protected override void OnConstruct()
     {
         base.OnConstruct();
-        Listen<LevelEventDefine.FlyOrder>(message => Start(() => Fly(message.FlyOrderData)));
+        Listen<LevelEventDefine.FlyOrder>(message =>
+            Start(() => ShowErrors.Catch("FlyToOrderWithLocalPosition Show", () => Fly(message.FlyOrderData))));
         Listen<GuideEventDefine.TriggerBegin>(message => { if (message.Id == ReleaseFlightsGuide) Release(); });
-        Listen<LevelEventDefine.RulesOrderCompleted>(message =>
-            Start(() => CreateRulesOrderCompleted(message.Go, message.SpecialRulesType, message.ReleaserType)));
+        Listen<LevelEventDefine.RulesOrderCompleted>(message => Start(() => ShowErrors.Catch(
+            "CreateRulesOrderCompleted Show",
+            () => CreateRulesOrderCompleted(message.Go, message.SpecialRulesType, message.ReleaserType))));
     }
 
     Task CreateRulesOrderCompleted(SceneObject go, SpecialRulesType specialRulesType, PlayerType releaserType) =>
@@ -89,7 +91,8 @@ public sealed class FlyOrderContent : AbstractUIComponent
     {
         var dish = FlyingDish.Take(body);
         if (data.CompleteCB == null) dish?.Destroy();
-        else data.CompleteCB(dish);
+        try { data.CompleteCB?.Invoke(dish); }
+        catch (Exception error) { ShowErrors.Report("FlyToOrderWithLocalPosition CompleteCB", error); }
     }
 
     static Tween Curve(FlyingThing flight, Vector2 start, Vector2 target, float duration)

@@ -13,8 +13,6 @@ sealed class FlyingThing(UIComponent body)
 
     public UIComponent Body => body;
 
-    public bool IsGone => body.IsDisposed;
-
     public IEnumerable<Particles> Trail => _trail.Select(one => one.Sparks);
 
     public Vector2 Place

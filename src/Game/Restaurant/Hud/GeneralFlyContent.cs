@@ -40,7 +40,7 @@ public sealed class GeneralFlyContent : AbstractUIComponent
     {
         using var shown = new ShownEffect(nameof(GeneralFlyContent));
         using var arrival = new Arrival(callback);
-        if (!IsDisposed) await flight(arrival);
+        if (!IsDisposed) await ShowErrors.Catch(nameof(GeneralFlyContent), () => flight(arrival));
     }
 
     /// <summary>The icon springs out of its place, then hurries to its counter.</summary>
@@ -54,16 +54,13 @@ public sealed class GeneralFlyContent : AbstractUIComponent
         {
             var popScale = LevelInfo.Current.LevelGoal == LevelGoal.Gold ? 1.2f : 1.4f;
             var spread = new Vector2(Game.Current.LookRandom.Next(-100, 101), Game.Current.LookRandom.Next(-100, 101));
-            Grow(thing.Body, popScale, 0.3f);
+            _ = thing.Body.ScaleTo(popScale, 0.3f, Ease.QuadOut);
             await thing.MoveTo(message.SourcePos + spread, 0.3f, Ease.QuadOut);
-            Grow(thing.Body, LastScale, 0.5f);
+            _ = thing.Body.ScaleTo(LastScale, 0.5f, Ease.QuadOut);
             await thing.MoveTo(target.CentreInRoot, 0.5f, Ease.QuadOut);
         }
         finally { thing.Body.Dispose(); }
     }
-
-    static void Grow(UIObject thing, float scale, float seconds) =>
-        Tween.Value(thing.Scale, new(scale), seconds, now => thing.Scale = now).SetEase(Ease.QuadOut).WithLevel(thing);
 
     static UIComponent GoalIcon(Vector2 size)
     {

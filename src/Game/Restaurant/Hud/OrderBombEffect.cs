@@ -27,15 +27,17 @@ public static class SpecialRulesEffectFactory
 /// <param name="FinishOrderCount">Portions that the bomb picks itself when it is given no orders.</param>
 /// <param name="BombGo">The bomb's figure, where it lies in the world; the effect takes it over.</param>
 /// <param name="Root">Where the bomb and its rays are shown.</param>
-/// <param name="Interval">Seconds between two rays.</param>
+/// <param name="Scale">Of the bomb; 0 for the size that it has on an order.</param>
+/// <param name="Interval">Seconds between two rays; 0 for the usual pace.</param>
 public sealed record OrderBombEffectData(
     PlayerType PlayerType, int FinishOrderCount, SceneObject BombGo, UIComponent Root, List<BaseOrderEntity>? Orders = null,
-    float Scale = 1, float Interval = 0.1f);
+    float Scale = 0, float Interval = 0);
 
 /// <summary>A bomb goes off and fires a ray at one order after another; each is paid as if it had been served.</summary>
 public sealed class OrderBombEffect(OrderBombEffectData data) : SpecialRulesEffect
 {
     const float ShrinkTime = 0.2f;
+    const float UsualInterval = 0.1f;
 
     public override async Task Show()
     {
@@ -50,15 +52,15 @@ public sealed class OrderBombEffect(OrderBombEffectData data) : SpecialRulesEffe
         }
         var source = Camera.ToStage(data.BombGo.WorldPosition);
         var holder = data.Root.Add(new Graph { Position = data.Root.FromRoot(source) });
-        UiToolkitUtils.SetObjectToGraph(data.BombGo, holder, Camera.WorldUnit * data.Scale);
+        UiToolkitUtils.SetObjectToGraph(data.BombGo, holder, Camera.WorldUnit * (data.Scale > 0 ? data.Scale : 1));
         data.BombGo.Find("Puppet")!.Get<SkeletalAnimator>()!.PlaySkeletalClip("work", isLoop: true);
         SEManager.Instance.Play(SoundEffect.OrderBomb);
         foreach (var portion in portions)
         {
             ShowServeAnimation(portion, source);
-            await GameTweenManager.Instance.DelayAsync(data.Interval, data.Root);
+            await GameTweenManager.Instance.DelayAsync(data.Interval > 0 ? data.Interval : UsualInterval, data.Root);
         }
-        _ = Tween.Value(1f, 0, ShrinkTime, scale => holder.Scale = new(scale)).WithLevel(holder).OnComplete(holder.Dispose);
+        _ = holder.ScaleTo(0, ShrinkTime, Ease.QuadOut).OnComplete(holder.Dispose);
     }
 
     static void ShowServeAnimation(CardPortion portion, Vector2 source)

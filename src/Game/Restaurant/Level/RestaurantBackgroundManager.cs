@@ -7,13 +7,21 @@ public sealed class RestaurantBackgroundManager : SceneComponent
 {
     const string FirstPicture = "26000001_0";
 
+    /// <summary>Where the view of the novice levels hangs below its holder.</summary>
+    static readonly Vector3 FirstPlace = new(0, -2.14f, 0);
+
     public Sprite BgSprite = null!;
 
     protected override void OnStart() => SetBgSprite();
 
     void SetBgSprite()
     {
-        if (!GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel) { Show(FirstItems.Restaurant, FirstPicture); return; }
+        if (!GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel)
+        {
+            Show(FirstItems.Restaurant, FirstPicture);
+            BgSprite.Object.Position = FirstPlace;
+            return;
+        }
         var (levels, level) = (GameConfig.Current.Get<LevelConfig>(), LevelInfo.Current.LevelId);
         if (levels.GetRestaurantBgName(level) is { Length: > 0 } name)
             Show(GameConfig.Current.Get<RestaurantConfig>().GetIdByRegionId(levels.GetRegionById(level)), name);

@@ -1,6 +1,7 @@
 using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.Duel;
 using Torvik.Quenbar.Restaurant.Entities;
+using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Tutorial;
 
@@ -43,10 +44,12 @@ public sealed class RestaurantSceneController : AbstractSceneController<Restaura
         var folder = $"Assets/Game/Restaurants/Restaurant_{restaurantId}/";
         ReleaseOtherRestaurant(folder);
         var address = Game.Current.Find<TrialKitchen>()?.Address ?? $"{folder}Restaurant_{restaurantId}.prefab";
-        var restaurant = Game.Current.Templates.Create(address, Object, keepName: true)
+        await AssetsManager.Instance.LoadAssetAsync<ContentNode>(address, isResidentAsset: true);   // outlasts the street
+        var restaurant = await AssetsManager.Instance.LoadAndInstanceAsync(address, Object)
             ?? throw new InvalidOperationException($"There is no restaurant '{address}'");
         restaurant.Position = default;
         restaurant.Clock = Clock.Pausable;
+        Work.Start(PreloadingAssets, nameof(PreloadingAssets));
         DispatchBuildProgress(0.6f);
         var level = InitLevelManager(restaurant);
         CheckPlayBgm(restaurantId);
@@ -55,11 +58,15 @@ public sealed class RestaurantSceneController : AbstractSceneController<Restaura
 
     public static int GetRestaurantId() => GameConfig.Current.Get<RestaurantConfig>().GetIdByRegionId(LevelInfo.Current.Region);
 
+    /// <summary>One template holds both effects of a combo.</summary>
+    static Task PreloadingAssets() => AssetsManager.Instance.ProLoadAssetsAsync<ContentNode>([ComboPlayControl.ComboPath]);
+
     static void ReleaseOtherRestaurant(string folder)
     {
         var loaded = Game.Current.Get<LoadedRestaurant>();
         if (loaded.Folder is { } previous && previous != folder)
         {
+            AssetsManager.Instance.ReleaseByPrefixName(previous);
             Game.Current.Content.ForgetFolder(previous);
             Figure.ForgetFolder(previous);
         }

@@ -34,10 +34,16 @@ public static partial class ServerHttpApi
     public static void ClaimReferralRewards(
         ClaimReferralRewardsRequest request, Action<ResultEmpty>? onResult, Action<ResultError>? onError) =>
         Post(ApiCalls.ClaimReferralRewards, request, onResult, onError);
+
+    public static void SettleReceipt(SettleReceiptRequest request, Action<SettleReceiptResult>? onResult, Action<ResultError>? onError) =>
+        Post(ApiCalls.SettleReceipt, request, onResult, onError);
 }
 
 public static partial class ServerHttpApiAsync
 {
+    public static Task<SettleReceiptResult?> SettleReceiptAsync(SettleReceiptRequest request) =>
+        Ask<SettleReceiptRequest, SettleReceiptResult>(ServerHttpApi.SettleReceipt, request, "SettleReceipt");
+
     public static Task<ResultEmpty?> SendReviewAsync(SendReviewRequest request) =>
         Ask<SendReviewRequest, ResultEmpty>(ServerHttpApi.SendReview, request);
 

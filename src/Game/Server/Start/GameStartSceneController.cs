@@ -56,7 +56,7 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
     {
         await AssetUpdateHelper.Instance.TryUpdateCatalog();
         if (PatchManager.Instance.CheckGameStartUpdateAssetLack()) await PatchManager.Instance.CheckGameStartUpdateAsset();
-        await PersistentObjectsLoader.CheckRefreshPersistentSOs();
+        await PersistentObjectsLoader.CheckRefreshPersistentObjects();
     }
 
     /// <summary>The download runs beside the login, but the street is built from the files that it brings.</summary>
@@ -64,7 +64,7 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
     {
         if (!PatchManager.Instance.IsRunning) return;
         await Clock.Game.Until(() => !PatchManager.Instance.IsRunning);
-        await PersistentObjectsLoader.CheckRefreshPersistentSOs();
+        await PersistentObjectsLoader.CheckRefreshPersistentObjects();
     }
 
     void UpdateProgressBar(float value, bool isForce)

@@ -12,7 +12,7 @@ public sealed class AdData
 }
 
 /// <summary>Keeps the limits of <see cref="AdConfig"/>: a period begins with its first watched ad.</summary>
-public sealed class AdProfile : PersistentScriptableObject
+public sealed class AdProfile : SavedProfile
 {
     public List<AdData> AdDataList = [];
 

@@ -11,7 +11,7 @@ public static class AudioManagerConfig
 }
 
 /// <summary>A fixed set of players, used in turn.</summary>
-public abstract class AudioManager<T> : MonoSingleton<T> where T : AudioManager<T>, new()
+public abstract class AudioManager<T> : ComponentSingleton<T> where T : AudioManager<T>, new()
 {
     /// <summary>How many players are looked at before one that is busy has to give way.</summary>
     const int MaxCandidates = 25;

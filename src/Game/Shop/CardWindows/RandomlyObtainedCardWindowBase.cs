@@ -77,11 +77,7 @@ public abstract class RandomlyObtainedCardWindowBase : UIWindowView, IClosableWi
         return Task.CompletedTask;
     }
 
-    public override void OnShown()
-    {
-        base.OnShown();
-        Start(StartRandomReward);
-    }
+    protected override void OnFirstShown() => Start(StartRandomReward);
 
     protected override void OnDispose()
     {

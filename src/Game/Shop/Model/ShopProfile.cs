@@ -6,7 +6,7 @@ using Torvik.Quenbar.UI.RedPoints;
 namespace Torvik.Quenbar.Shop;
 
 /// <summary>What the shop offers this player now. Its day turns at 00:00 UTC.</summary>
-public sealed class ShopProfile : PersistentScriptableObject
+public sealed class ShopProfile : SavedProfile
 {
     const int WelcomeGroup = 1;
     const int NormalGroup = 2;

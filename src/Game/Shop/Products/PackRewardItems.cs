@@ -31,7 +31,7 @@ public abstract class PackRewardItemBase : UIComponent
     protected virtual void RefreshUI()
     {
         _rewardType.Page = IsCurrency ? "Currency" : "Normal";
-        LoaderProduct.Url = IsCurrency ? $"ui://CommonUIPackage/APileIcon_{RewardItem.Id}" : RewardItem.ImageUrl;
+        LoaderProduct.Url = RewardItem.PileUrl;
         _compCount.Visible = RewardItem.Amount > 1;
         _compCount.Width = IsCurrency ? CurrencyCountWidth : NormalCountWidth;
         _textCount.Value = IsCurrency ? $"{RewardItem.Amount}" : $"x{RewardItem.Amount}";

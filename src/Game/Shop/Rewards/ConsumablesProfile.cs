@@ -25,7 +25,7 @@ public sealed class ConsumablesItem : DataEntry
 }
 
 /// <summary>The player's gold, diamonds and everything else that is only counted.</summary>
-public sealed class ConsumablesProfile : PersistentScriptableObject
+public sealed class ConsumablesProfile : SavedProfile
 {
     const int StartDiamonds = 100;
 

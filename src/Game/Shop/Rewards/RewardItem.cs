@@ -37,6 +37,10 @@ public sealed class RewardItem
     [JsonIgnore]
     public string ImageUrl => ItemEntry?.IconUrl ?? "";
 
+    /// <summary>Where there is room, gold and diamonds are shown as a pile.</summary>
+    [JsonIgnore]
+    public string PileUrl => Id is SharedConsts.CoinId or SharedConsts.GemId ? $"ui://CommonUIPackage/APileIcon_{Id}" : ImageUrl;
+
     public int GetOwnCount() => ItemEntry?.GetOwnCount() ?? 0;
 
     public string GetItemName() => ItemEntry?.RewardName ?? "";

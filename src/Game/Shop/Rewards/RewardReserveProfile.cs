@@ -5,7 +5,7 @@ using Torvik.Quenbar.Player.Unlock;
 namespace Torvik.Quenbar.Shop.Rewards;
 
 /// <summary>What was given to the player but not shown or opened yet, and everything that was ever unlocked.</summary>
-public sealed class RewardReserveProfile : PersistentScriptableObject
+public sealed class RewardReserveProfile : SavedProfile
 {
     /// <summary>Only grows. A new player has the first restaurant, card and booster, and one chef with his avatar.</summary>
     public List<int> UnlockEntries =

@@ -5,14 +5,17 @@ namespace Torvik.Quenbar.UI;
 /// <summary>Common looks of texts.</summary>
 public static class TextFieldUitls
 {
-    const string Affordable = "#ffffff", TooDear = "#ff4d2b";
+    static string Affordable(int cost) => $"[color=#ffffff]{cost}[/color]";
+
+    /// <summary>Red on a dark edge could hardly be read on a green button.</summary>
+    static string TooDear(int cost) => $"[outline=#ffffff][color=#ff4d2b]{cost}[/color][/outline]";
 
     /// <summary>Writes a price: white when the player can pay it, else orange-red.</summary>
     /// <param name="localizedString">Key of a text that has the price in the place of {0}; empty shows the price alone.</param>
     public static void SetEnoughStyleText(RichText textField, int currencyId, int costNum, string localizedString = "")
     {
         var enough = GameSave.Current.Get<ConsumablesProfile>().IsEnough(currencyId, costNum);
-        var cost = $"[color={(enough ? Affordable : TooDear)}]{costNum}[/color]";
+        var cost = enough ? Affordable(costNum) : TooDear(costNum);
         textField.Value = localizedString.Length == 0 ? cost : StringUtils.GetLocalizedString(localizedString, cost) ?? cost;
     }
 

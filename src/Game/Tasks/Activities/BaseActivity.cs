@@ -6,7 +6,7 @@ using Torvik.Quenbar.UI.RedPoints;
 namespace Torvik.Quenbar.Tasks;
 
 /// <summary>An activity whose state is saved. Its times are UTC, in the save's format, and empty while there are none.</summary>
-public abstract class BaseActivity(string activityName) : PersistentScriptableObject, IActivity, ISideMenuBubble, IEventReceiver
+public abstract class BaseActivity(string activityName) : SavedProfile, IActivity, ISideMenuBubble, IEventReceiver
 {
     /// <summary>The server's event that the state belongs to.</summary>
     public int EventId = -1;

@@ -41,7 +41,9 @@ public sealed class TreasureChestEntry : DataEntry
         {
             if (drop.Group is not { DropRewards.Count: > 0 } group) continue;
             Log.Verbose($"dropReward.Id is {drop.Id}");
-            var (least, most) = group.DropType == DropType.Independence ? (1, 1) : group.GetAmountsOfOneEntry();
+            var isIndependent = group.DropType == DropType.Independence;
+            if (!isIndependent) group.DropRewards.ForEach(reward => Log.Verbose($"------------reward.Id is {reward.Id}"));
+            var (least, most) = isIndependent ? (1, 1) : group.GetAmountsOfOneEntry();
             if (drop.Rate == DropEntry.Certain) guaranteed += least;
             maximum += most;
         }

@@ -4,7 +4,7 @@ using Torvik.Quenbar.Shop.Rewards;
 namespace Torvik.Quenbar.Tasks;
 
 /// <summary>The player's chests. Wins fill the slots, and one chest unlocks at a time.</summary>
-public sealed class TreasureChestProfile : PersistentScriptableObject, IEventReceiver
+public sealed class TreasureChestProfile : SavedProfile, IEventReceiver
 {
     public const string RewardReason = nameof(TreasureChestRewardWindow);
 

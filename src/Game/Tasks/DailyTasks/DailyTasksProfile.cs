@@ -6,7 +6,7 @@ using static Torvik.Quenbar.Tasks.TaskCompleteType;
 namespace Torvik.Quenbar.Tasks;
 
 /// <summary>The player's daily tasks. Once they are unlocked they count deeds wherever these are done.</summary>
-public sealed class DailyTasksProfile : PersistentScriptableObject, IEventReceiver
+public sealed class DailyTasksProfile : SavedProfile, IEventReceiver
 {
     static readonly TaskCompleteType[] EndedByALoss = [ETT_Wins, ETT_NoAngry, ETT_MaxCombo, ETT_GetEnergy];
 

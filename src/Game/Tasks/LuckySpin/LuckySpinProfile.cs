@@ -5,7 +5,7 @@ using Torvik.Quenbar.UI.RedPoints;
 namespace Torvik.Quenbar.Tasks;
 
 /// <summary>The spins that the player may still make.</summary>
-public sealed class LuckySpinProfile : PersistentScriptableObject
+public sealed class LuckySpinProfile : SavedProfile
 {
     /// <summary>Hours from one free spin to the next.</summary>
     public const int ResetTime = 24;

@@ -11,7 +11,7 @@ namespace Torvik.Quenbar.Tasks;
 public enum RankType { Global = 0, Teams = 1 }
 
 /// <summary>The leaderboards as the server last sent them; none of it is saved. It also reports the player's trophies.</summary>
-public sealed class RankProfile : PersistentScriptableObject, IEventReceiver
+public sealed class RankProfile : SavedProfile, IEventReceiver
 {
     public const int MaxRankCount = 100;
 

@@ -51,8 +51,8 @@ public sealed class RankWindow : UIWindowView, IClosableWindow
     void InitRankingData()
     {
         SetLoadingState(true);
+        _rows = [];   // first: emptying the list scrolls it, and the own row then looks for its place
         _listRank.ItemCount = 0;
-        _rows = [];
         _compSelfItem.Visible = false;
         var asked = _rankType;
         Ranks.RequestRankData(asked, WhileWanted(RequestSuccess), WhileWanted(RequestFail));

@@ -82,7 +82,7 @@ public sealed class ActivityButton : SideMenuButton
         {
             using var block = UITouchController.Block(this);
             await ShowGain(score);
-            UiToolkitUtils.DOShakeScale(_baseNode, PopScale, PopTime);
+            UiToolkitUtils.ShakeScale(_baseNode, PopScale, PopTime);
             if (Activity is ISideMenuBubble bubble) GrowText(bubble);
             await Clock.Game.Delay(PopTime, this);
         }

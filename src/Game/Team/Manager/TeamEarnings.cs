@@ -1,5 +1,8 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Server;
+using Torvik.Quenbar.Tasks;
+using Torvik.Quenbar.Team.Model;
 using Torvik.Quenbar.UI.RedPoints;
 using static Torvik.Quenbar.Server.ServerHttpApiAsync;
 
@@ -10,7 +13,10 @@ public static class TeamEarnings
 {
     public static async Task<bool> TeamCheckIn(this TeamManager team)
     {
-        var result = await TeamCheckinAsync(new() { UserId = team.SelfUserId, TeamId = team.SelfTeamId });
+        var result = await OpenDealsProfile.Current.Make(
+            Granting(team.GetTeamCheckIn()?.Rewards, TaskCompleteType.ETT_TeamCheckIn),
+            TeamCheckinAsync,
+            new TeamCheckinRequest { UserId = team.SelfUserId, TeamId = team.SelfTeamId });
         if (result == null) return team.Failed();
         team.TeamLobby?.TeamCheckin = result.TeamCheckin;
         team.Progress(result, ActivityIn(result.TeamCheckin.Rewards));
@@ -29,7 +35,10 @@ public static class TeamEarnings
 
     public static async Task<bool> ClaimTeamWeeklyRewards(this TeamManager team)
     {
-        var result = await ClaimTeamWeeklyRewardsAsync(new() { UserId = team.SelfUserId, TeamId = team.SelfTeamId });
+        var result = await OpenDealsProfile.Current.Make(
+            Granting(team.GetTeamWeeklyClaim()?.Rewards, TaskCompleteType.ETT_ClaimDailyReward),
+            ClaimTeamWeeklyRewardsAsync,
+            new ClaimTeamWeeklyRewardsRequest { UserId = team.SelfUserId, TeamId = team.SelfTeamId });
         if (result == null) return team.Failed();
         team.TeamLobby?.TeamWeeklyClaim = result.TeamWeeklyClaim;
         team.Progress(result, ActivityIn(result.TeamWeeklyClaim.Rewards));
@@ -48,10 +57,14 @@ public static class TeamEarnings
 
     public static async Task<bool> TeamDonate(this TeamManager team, DonateType donateType)
     {
-        var result = await TeamDonateAsync(new() { UserId = team.SelfUserId, TeamId = team.SelfTeamId, Type = donateType });
+        var kind = team.GetTeamDonate()?.TeamDonates.Find(kind => kind.Type == donateType);
+        var deal = Granting(kind?.Rewards, TaskCompleteType.ETT_TeamDonate);
+        deal.Price = new(donateType == DonateType.Gold ? SharedConsts.CoinId : SharedConsts.GemId, kind?.Amount ?? 0);
+        var result = await OpenDealsProfile.Current.Make(
+            deal, TeamDonateAsync, new TeamDonateRequest { UserId = team.SelfUserId, TeamId = team.SelfTeamId, Type = donateType });
         if (result == null) return team.Failed();
         team.TeamProfile?.WeeklyDonations += 1;   // the answer does not bring it
-        team.Progress(result, ActivityIn(team.GetTeamDonate()?.TeamDonates.Find(kind => kind.Type == donateType)?.Rewards ?? []));
+        team.Progress(result, ActivityIn(kind?.Rewards ?? []));
         return true;
     }
 
@@ -71,6 +84,9 @@ public static class TeamEarnings
         team.Progress(result, addActivity);
         return true;
     }
+
+    static TeamDeal Granting(List<RewardData>? rewards, TaskCompleteType deed) =>
+        new() { Rewards = rewards?.ToRewardItems() ?? [], Deed = deed };
 
     static int ActivityIn(List<RewardData> rewards) => rewards.Find(reward => reward.Id == SharedConsts.TeamActivityId)?.Amount ?? 0;
 

@@ -1,7 +1,10 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Protocol;
 using Torvik.Quenbar.Restaurant.Cards;
+using Torvik.Quenbar.Server;
 using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tasks;
+using Torvik.Quenbar.Team.Model;
 using static Torvik.Quenbar.Server.ServerHttpApiAsync;
 
 namespace Torvik.Quenbar.Team;
@@ -45,7 +48,10 @@ public static class TeamGifts
 
     public static async Task<bool> ClaimTeamRequest(this TeamManager team, Message message)
     {
-        var result = await ClaimHelpRequestAsync(new() { UserId = team.SelfUserId, TeamId = team.SelfTeamId, MsgId = message.MsgId });
+        var result = await OpenDealsProfile.Current.Make(
+            Claiming(message),
+            ClaimHelpRequestAsync,
+            new ClaimHelpRequest { UserId = team.SelfUserId, TeamId = team.SelfTeamId, MsgId = message.MsgId });
         if (result == null) return team.Failed();
         team.MarkClaimed(message);
         TeamEventDefine.ClaimTeamRequestSuccess.SendEventMessage(team.SelfTeamId, message.Gifts.FirstOrDefault()?.Id ?? 0);
@@ -56,7 +62,8 @@ public static class TeamGifts
     /// <param name="receiverId">Empty for whoever takes it first.</param>
     public static async Task<bool> DonateBooster(this TeamManager team, CardEntry cardEntry, string? receiverId)
     {
-        var result = await team.Covered(() => SendDonateMessageAsync(new()
+        var deal = new TeamDeal { Price = new(cardEntry.Id, 1), Deed = TaskCompleteType.ETT_DonateBooster };
+        var result = await team.Covered(() => OpenDealsProfile.Current.Make(deal, SendDonateMessageAsync, new SendDonateMessageRequest
         {
             UserId = team.SelfUserId,
             TeamId = team.SelfTeamId,
@@ -82,7 +89,10 @@ public static class TeamGifts
 
     public static async Task<bool> ClaimGifts(this TeamManager team, Message message)
     {
-        var result = await ClaimGiftsAsync(new() { UserId = team.SelfUserId, TeamId = team.SelfTeamId, MsgId = message.MsgId });
+        var result = await OpenDealsProfile.Current.Make(
+            Claiming(message),
+            ClaimGiftsAsync,
+            new ClaimGiftsRequest { UserId = team.SelfUserId, TeamId = team.SelfTeamId, MsgId = message.MsgId });
         if (result == null) return false;
         team.MarkClaimed(message);
         return true;
@@ -98,6 +108,14 @@ public static class TeamGifts
         Count(team.SelfMember?.Claim, GameConfig.Current.QueryById<CardEntry>(donation.BoosterId));
         return true;
     }
+
+    static TeamDeal Claiming(Message message) => new()
+    {
+        MsgId = message.MsgId,
+        Rewards = message.MsgType == MsgTypes.DONATE && message.ConvertContent<MsgDonation>() is { } donation
+            ? [new(donation.BoosterId, 1)]
+            : message.Gifts.ToRewardItems(),
+    };
 
     /// <summary>The list may hold a newer copy of the message by now.</summary>
     static void MarkClaimed(this TeamManager team, Message message)

@@ -1,6 +1,7 @@
 using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Protocol;
 using Torvik.Quenbar.Server;
+using Torvik.Quenbar.Team.Model;
 using static Torvik.Quenbar.Server.ServerHttpApiAsync;
 
 namespace Torvik.Quenbar.Team;
@@ -46,7 +47,9 @@ public static class TeamMembership
     public static async Task<bool> CreateTeam(this TeamManager team, CreateTeamRequest request)
     {
         request.UserId = team.SelfUserId;
-        var result = await CreateTeamAsync(request);
+        var limits = GameConfig.Current.Get<TeamConfig>().TeamEditConfig;
+        var deal = new TeamDeal { Price = new(limits.CostCurrencyId, limits.CostCurrencyAmount) };
+        var result = await OpenDealsProfile.Current.Make(deal, CreateTeamAsync, request);
         return team.Enter(result?.TeamLobby) || team.Failed();
     }
 

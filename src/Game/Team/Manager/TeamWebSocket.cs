@@ -6,7 +6,7 @@ using Torvik.Quenbar.Server;
 namespace Torvik.Quenbar.Team;
 
 /// <summary>The team's live channel. After an error it opens again and fetches what it has missed, after a clean close not.</summary>
-public sealed class TeamWebSocket : MonoSingleton<TeamWebSocket>
+public sealed class TeamWebSocket : ComponentSingleton<TeamWebSocket>
 {
     public const string UrlPre = ApiCalls.TeamChannel + "?userId=";
 

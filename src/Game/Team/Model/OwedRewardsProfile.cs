@@ -4,7 +4,7 @@ using Torvik.Quenbar.Shop.Rewards;
 namespace Torvik.Quenbar.Team.Model;
 
 /// <summary>What the server has given, and will not give again, but the player has not collected yet.</summary>
-public sealed class OwedRewardsProfile : PersistentScriptableObject
+public sealed class OwedRewardsProfile : SavedProfile
 {
     /// <summary>Each carries the reason for which it is granted.</summary>
     public List<RewardItem> Rewards = [];

@@ -4,7 +4,7 @@ using Torvik.Quenbar.Shop.Rewards;
 namespace Torvik.Quenbar.Team.Model;
 
 /// <summary>Counts the cards that the player gives and the help asked for, each for 24 hours from the first.</summary>
-public sealed class TeamProfile : PersistentScriptableObject
+public sealed class TeamProfile : SavedProfile
 {
     public List<DonateBoosterEntry> DonateBoosterEntries = [];
     public string LastDonateBoosterDateTime = "";

@@ -5,7 +5,7 @@ using Torvik.Quenbar.UI.RedPoints;
 namespace Torvik.Quenbar.Team.Model;
 
 /// <summary>The player's team tasks of one day. They count deeds from the start of the game.</summary>
-public sealed class TeamTaskProfile : PersistentScriptableObject, IEventReceiver
+public sealed class TeamTaskProfile : SavedProfile, IEventReceiver
 {
     public int ReplaceCount;
     public string LastRefreshTime = "";

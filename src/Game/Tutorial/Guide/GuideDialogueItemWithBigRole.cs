@@ -10,7 +10,7 @@ public sealed class GuideDialogueItemWithBigRole : GuideDialogueItem
     const string RewardEffect = "Assets/Game/Effect/Prefab/Effect_UI_CommonBackgroundEffect.prefab";
     const float LeftX = 155, RightX = 920, SlideWay = 300;
     const float SlideTime = 0.2f, LeaveTime = 0.1f, HintTime = 0.2f, TextDelay = 0.05f;
-    const int Trophy = 11060101, FlyingTrophies = 6;
+    const int FlyingTrophies = 6;
 
     /// <summary>Our figures are broad: so much farther in they stand whole on the screen.</summary>
     const float Shoulder = 70;
@@ -66,7 +66,7 @@ public sealed class GuideDialogueItemWithBigRole : GuideDialogueItem
         if (GuideId != GuideIds.FirstTrophies) return;
         GameSave.Current.Get<PlayerGrowthProfile>().SetExp(FirstItems.Trophies);
         Start(() => RewardFlights.PlayReceiveTrophyAnimation(
-            new(Trophy, FlyingTrophies), _compReward, IconFlyHelper.GetTrophyFlyTargetPos(), null));
+            new(SharedConsts.Trophy, FlyingTrophies), _compReward, IconFlyHelper.GetTrophyFlyTargetPos(), null));
         await Clock.Game.Delay(BeforeTrophiesFly, this);
     }
 

@@ -59,7 +59,7 @@ sealed class GuideHighLights(UIComponent content, Graph holes, UIComponent root,
         foreach (var target in _highLightMasksData)
         {
             if (target.Obj == null) AddFrame(target);
-            else Lift(target.Obj, target.HighLight.TriggerClick && step.ActionType == GuideActionType.ClickFGUIButton);
+            else Lift(target.Obj, target.HighLight.TriggerClick && step.ActionType == GuideActionType.ClickUIButton);
         }
         _pointedAt = _highLightMasksData.FindLast(static target => target.HighLight.HandType != HandType.None);
         if (_pointedAt != null) _handAnimator?.PlaySkeletalClip(_pointedAt.HighLight.HandType.ToString(), isLoop: true);

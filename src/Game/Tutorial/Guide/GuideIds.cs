@@ -1,7 +1,7 @@
 namespace Torvik.Quenbar.Tutorial;
 
 /// <summary>The steps that do more than their row of the table says.</summary>
-static class GuideIds
+public static class GuideIds
 {
     public const int Welcome = 32000011;
     public const int CollectMoney = 32000012;
@@ -19,6 +19,7 @@ static class GuideIds
     public const int FirstDoughnut = 32000141;
     public const int FirstGrill = 32000161;
     public const int Upgrade = 32000181;
+    public const int UpgradeTap = 32000182;
     public const int FreeBox = 32000232;
     public const int BoosterGift = 32000271;
     public const int FreeSpin = 32000282;

@@ -13,9 +13,9 @@ static class GuideSpecialActions
     const string Fireworks = "Assets/Game/Effect/Prefab/Effect_yanhua.prefab";
     const string FirstDevice = "Container/WorkTable_1/Devices/Device_1/Pos_1";
     const string FirstPlate = "Container/WorkTable_1/Containers/Container1";
-    const int Waffle = 24001001, SyrupWaffle = 24001002, BerryWaffle = 24001003, IcedJuice = 24001006, Juice = 24001007;
+    const int Waffle = FirstItems.Waffle, Juice = FirstItems.Juice;
+    const int SyrupWaffle = 24001002, BerryWaffle = 24001003, IcedJuice = 24001006;
     const int GrilledDish = 24004005;
-    const int WaffleIron = 22000104;
     const int AnySeat = -1;
     const float NormalMood = -1, AngryMood = 0.1f, ImpatientMood = 0.2f;
     const float FireworksScale = 200, PatienceTime = 2;
@@ -101,8 +101,8 @@ static class GuideSpecialActions
 
     static void GiveUpgradeMoney()
     {
-        var level = GameSave.Current.Get<RestaurantProfile>().GetEntityLevel(WaffleIron);
-        var (gold, gems) = RestaurantProfile.GetWorkTableUpgradeGoldAndDiamond(WaffleIron, level);
+        var level = GameSave.Current.Get<RestaurantProfile>().GetEntityLevel(FirstItems.WaffleIron);
+        var (gold, gems) = RestaurantProfile.GetWorkTableUpgradeGoldAndDiamond(FirstItems.WaffleIron, level);
         var purse = GameSave.Current.Get<ConsumablesProfile>();
         foreach (var (currency, cost) in (ReadOnlySpan<(int, int)>)[(SharedConsts.CoinId, gold), (SharedConsts.GemId, gems)])
             if (cost - purse.GetCount(currency) is > 0 and var missing) purse.AddConsumable(currency, nameof(GuideWindow), missing);

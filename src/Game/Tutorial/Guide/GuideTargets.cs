@@ -10,6 +10,7 @@ namespace Torvik.Quenbar.Tutorial;
 static class GuideTargets
 {
     const string FirstGuest = "GetWaitingCustomer";
+    const string JuiceGuest = "GetJuiceCustomer";
     const string AllGuests = "GetAllWaitingCustomer";
 
     static readonly int[] NeedGetShortcutItemGuideIds = [GuideIds.Chocolate, GuideIds.Rocket, GuideIds.RocketAgain, GuideIds.Cake];
@@ -21,7 +22,12 @@ static class GuideTargets
         var guests = LevelManager.Instance?.CustomerManager;
         if (path == AllGuests && GuideId == GuideIds.Cake)
             return guests?.GetWaitingCustomers(PlayerType.Player).Select(guest => guest.Object) ?? [];
-        var thing = path == FirstGuest ? guests?.GetWaitingCustomer()?.Object : Game.Current.World.FindObject(path);
+        var thing = path switch
+        {
+            FirstGuest => guests?.GetWaitingCustomer()?.Object,
+            JuiceGuest => guests?.GetWaitingCustomers(PlayerType.Player).Find(WantsJuice)?.Object,
+            _ => Game.Current.World.FindObject(path),
+        };
         return thing == null ? [] : [thing];
     }
 
@@ -66,6 +72,8 @@ static class GuideTargets
             responder.OnFingerUp();
         }
     }
+
+    static bool WantsJuice(CustomerEntity guest) => guest.Menu.Orders.Exists(order => order.Id == FirstItems.Juice);
 
     static UIWindowView? FindWindow(string name) => UISystem.Current.FindUIView(name) as UIWindowView;
 

@@ -68,9 +68,14 @@ public sealed class GuideWindow : UIWindowView, IClosableWindow
     {
         base.OnShown();
         AlwaysOnTop = true;
+        StartGuide();
+        Guarded(FollowTargets);
+    }
+
+    void StartGuide()
+    {
         if (_step == null) Abandon();
         else Guarded(() => ExecuteGuide(_step, _windowData?.Param));
-        Guarded(FollowTargets);
     }
 
     /// <summary>The back key does not end a guide.</summary>
@@ -134,7 +139,7 @@ public sealed class GuideWindow : UIWindowView, IClosableWindow
             Guarded(() => CompleteAfter(UnknownActionTime, step));
         }
         else if (step.ActionType == GuideActionType.DelayAutoClose) Guarded(() => CompleteAfter(AutoCloseTime(step), step));
-        else if (step.ActionType == GuideActionType.ClickFGUIButton) _button = _highLights.ClickTarget?.Obj;
+        else if (step.ActionType == GuideActionType.ClickUIButton) _button = _highLights.ClickTarget?.Obj;
         _button?.Click.Add(DoClickAction);
         PlaceTouchPad(step);
     }
@@ -259,17 +264,19 @@ public sealed class GuideWindow : UIWindowView, IClosableWindow
 
     void PauseLevel()
     {
-        if (LevelManager.Instance is not { IsRunning: true }) return;
-        _hasPausedLevel = true;
-        LevelEventDefine.ChangeGameStatus.SendEventMessage(LevelStatus.Paused);
+        if (LevelManager.Instance is { IsRunning: true }) ChangeGameStatus(pause: true);
     }
 
     /// <summary>A level that somebody else has stopped stays so.</summary>
     void ResumeLevel()
     {
-        if (!_hasPausedLevel) return;
-        _hasPausedLevel = false;
-        LevelEventDefine.ChangeGameStatus.SendEventMessage(LevelStatus.Running);
+        if (_hasPausedLevel) ChangeGameStatus(pause: false);
+    }
+
+    void ChangeGameStatus(bool pause)
+    {
+        _hasPausedLevel = pause;
+        LevelEventDefine.ChangeGameStatus.SendEventMessage(pause ? LevelStatus.Paused : LevelStatus.Running);
     }
 
     void TriggerComplete(int guideId, object? target)

@@ -8,7 +8,7 @@ public static class NoviceLevels
     public const int Boss = 1202004;
 
     const int FirstLevel = 21001001;
-    const int Waffle = 24001001, Juice = 24001007;
+    const int Waffle = FirstItems.Waffle, Juice = FirstItems.Juice;
     const int DuckCard = 41002001;
     const float MuchEnergy = 3;
 

@@ -52,7 +52,7 @@ public static class UITouchController
     }
 
     /// <summary>Puts the touch mask up again if somebody took it away.</summary>
-    public static void CheckFGUIDisableTouch()
+    public static void CheckUIDisableTouch()
     {
         if (!IsEnabled) SetEnable(false);
     }

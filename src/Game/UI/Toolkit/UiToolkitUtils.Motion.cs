@@ -6,7 +6,7 @@ public static partial class UiToolkitUtils
     const float SpringTime = 0.15f;
 
     /// <summary>Swells to a scale, falls back, and swings once more a little.</summary>
-    public static void DOShakeScale(UIObject target, float scale, float time, float delayTime = 0, Action? cb = null)
+    public static void ShakeScale(UIObject target, float scale, float time, float delayTime = 0, Action? cb = null)
     {
         Game.Current.Tweens.Kill(target);
         target.Swell(scale, time).SetDelay(delayTime).OnComplete(cb);

@@ -14,6 +14,8 @@ public abstract class UIWindowView : StageWindow, IUIView
     /// <summary>Another window hides this one and will bring it back.</summary>
     bool _isLinked;
 
+    bool _wasShown;
+
     Movement? _movement;
 
     public UISystem UISystem { get; set; } = null!;
@@ -54,7 +56,16 @@ public abstract class UIWindowView : StageWindow, IUIView
 
     public virtual Task PreLoad() => Task.CompletedTask;
 
-    public override void OnShown() => Log.Info($"[UIWindowView] {ViewEntry.ViewClass} Show ");
+    public override void OnShown()
+    {
+        Log.Info($"[UIWindowView] {ViewEntry.ViewClass} Show ");
+        if (_wasShown) return;
+        _wasShown = true;
+        OnFirstShown();
+    }
+
+    /// <summary>Not called again when the window comes back from under another.</summary>
+    protected virtual void OnFirstShown() { }
 
     public override void OnHide()
     {

@@ -1,5 +1,6 @@
 using Torvik.Quenbar.Protocol;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
 using Torvik.Quenbar.Services.Audio;
 
 namespace Torvik.Quenbar.Duel;
@@ -141,13 +142,7 @@ public sealed class RestaurantPvpResultScoreDetailItem : UIComponent
     public void SetData(ResultScoreDetailType type, int score)
     {
         Score = score;
-        _textTitle.Value = Game.Current.Localise(type switch
-        {
-            ResultScoreDetailType.Skill => "RESTAURANT_PVP_ABILITY",
-            ResultScoreDetailType.Tips => "RESTAURANT_PVP_TIPS",
-            ResultScoreDetailType.Combo => "RESTAURANT_PVP_COMBO",
-            _ => "RESTAURANT_PVP_EARNINGS",
-        });
+        _textTitle.Value = type.Title();
         _textScore.Value = "0";
         Visible = false;
     }

@@ -1,9 +1,7 @@
 using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Restaurant.Screens;
 
 namespace Torvik.Quenbar.Duel;
-
-/// <summary>Where a score came from, in the order in which the result tells it.</summary>
-public enum ResultScoreDetailType { Skill = 0, Tips = 1, Combo = 2, Earnings = 3 }
 
 /// <summary>One side in one step of the bars.</summary>
 /// <param name="RowScore">What this step adds.</param>

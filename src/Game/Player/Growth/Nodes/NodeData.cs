@@ -60,6 +60,9 @@ public sealed class NodeData
 
     public bool IsPlayerCurrentStage => StageEntry == _playerStageProfile.QueryPlayerCurrentStageEntry();
 
+    public bool IsPlayerNextStage => StageEntry == GameConfig.Current.Get<PlayerStageConfig>()
+        .QueryNextEntryByStageAndLevel(_playerStageProfile.Stage, _playerStageProfile.StageLevel);
+
     public bool IsNeedShowCurrentExpTips() =>
         IsCanShowCurrentExpTips && Entry != null && StageStartExp <= PlayerDisplayTotalExp && PlayerDisplayTotalExp < StageEndExp;
 

@@ -102,7 +102,7 @@ public sealed class CompStageNode : NodeComponent
         _compStageBigIcon.SetColorStatus(isGray: !NodeData.IsPlayerCurrentStage);
         if (!NodeData.IsPlayerCurrentStage) _stageBigIconDownEffectGraph.Visible = false;
         if (NodeData.ShowStageRewardDetails) ShowRewardDetails();
-        else _compStageRewardDetails.Hide();
+        else HideRewardDetails();
     }
 
     void ShowRewardDetails()
@@ -111,6 +111,8 @@ public sealed class CompStageNode : NodeComponent
         _compStageRewardDetails.Show(NodeData.StageEntry, showDownLine: true);
         _compLine.Visible = false;
     }
+
+    void HideRewardDetails() => _compStageRewardDetails.Hide();
 
     void OnHideRewardDetails()
     {

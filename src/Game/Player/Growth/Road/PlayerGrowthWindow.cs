@@ -34,7 +34,6 @@ public sealed class PlayerGrowthWindow : UIWindowView, IClosableWindow
     static PlayerGrowthProfile Trophies => GameSave.Current.Get<PlayerGrowthProfile>();
 
     RoadList _road = null!;
-    bool _wasShown;
 
     float FooterHeight => _compDown.Visible ? _compDown.Height : 0;
 
@@ -78,13 +77,7 @@ public sealed class PlayerGrowthWindow : UIWindowView, IClosableWindow
         _listNodeItems.Pane.Scrolled += OnScroll;
     }
 
-    public override void OnShown()
-    {
-        base.OnShown();
-        if (_wasShown) return;   // an unlock window has covered it
-        _wasShown = true;
-        Start(Open);
-    }
+    protected override void OnFirstShown() => Start(Open);
 
     public void CloseWindow()
     {

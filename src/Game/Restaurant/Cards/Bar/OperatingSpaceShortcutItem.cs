@@ -21,6 +21,9 @@ public sealed class OperatingSpaceShortcutItem : Button
     double _lastClickTime = -1;
     ShortcutPropUsingInfo? _usingInfo;
 
+    /// <summary>The countdown is worded once a second, not in every frame.</summary>
+    int _shownSeconds = -1;
+
     [Child] readonly Image _countDown = null!;
     [Child("State")] readonly Controller _ctr = null!;
     [Child("Icon")] readonly Loader _loaderIcon = null!;
@@ -189,7 +192,9 @@ public sealed class OperatingSpaceShortcutItem : Button
     void ShowReamingTime(ShortcutPropUsingInfo info)
     {
         _countDown.Amount = Math.Max(0, info.ReamingTime / info.MaxReamingTime);
-        _textReamingTime.Value = string.Create(CultureInfo.InvariantCulture, $"{(int)MathF.Ceiling(info.ReamingTime)}S");
+        var seconds = (int)MathF.Ceiling(info.ReamingTime);
+        if (seconds != _shownSeconds) _textReamingTime.Value = string.Create(CultureInfo.InvariantCulture, $"{seconds}S");
+        _shownSeconds = seconds;
     }
 
     void ChangeCountDownState(bool state) => _countDown.Visible = _textReamingTime.Visible = state;

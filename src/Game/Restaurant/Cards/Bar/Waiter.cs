@@ -1,5 +1,4 @@
 using Torvik.Quenbar.EventDefine;
-using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Restaurant.Cards;
@@ -14,13 +13,8 @@ static class Waiter
     public static void ServeAll(UIComponent layer, UIObject slot)
     {
         if (LevelManager.Instance is not { IsRunning: true, WorktableIsRunning: true } level) return;
-        foreach (var place in level.GetAllProductContainer())
-            if (place.GetAutoServeTarget(fromAnyPlace: true) is { } order) Send(order, place.ProductHolder!.Object, place.OnAutoServe);
-        foreach (var box in level.GetAllIngredientContainer())
-            if (box.GetAutoServeTarget() is { } order) Send(order, box.Object, box.OnAutoServe);
-
-        void Send(BaseOrderEntity order, SceneObject dish, Action pickUp) =>
-            Work.Start(() => Serve(new(order, PlayerType.Player), layer, slot, Camera.ToStage(dish.WorldPosition), pickUp), nameof(Waiter));
+        foreach (var (portion, place, pickUp) in ReadyDish.PromiseAll(level, fromAnyPlace: true))
+            Work.Start(() => Serve(portion, layer, slot, Camera.ToStage(place), pickUp), nameof(Waiter));
     }
 
     /// <param name="source">Where the dish lies, in units of the interface's root.</param>

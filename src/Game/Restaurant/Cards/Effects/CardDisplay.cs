@@ -17,6 +17,7 @@ public sealed class CardDisplay(ILevelDisplay? display, UIComponent content)
     static readonly Vector2 ScoreCorner = new(300, 120);
 
     readonly CompGameTargetHud? _hud = display as CompGameTargetHud;
+    readonly CompDoublePlayerGameTargetHudBase? _hudForTwo = display as CompDoublePlayerGameTargetHudBase;
     readonly IDuelDisplay? _duel = display as IDuelDisplay;
     readonly CompSeats? _opponentSeats = (display as CompGameTargetHudWithDoublePlayer)?.CompOpponentSeats;
 
@@ -24,17 +25,17 @@ public sealed class CardDisplay(ILevelDisplay? display, UIComponent content)
     public UIObject? Scores => _duel as UIObject ?? _hud?.CompScores;
 
     /// <summary>Both chefs of a display for two.</summary>
-    public UIObject? Chefs => _duel as UIObject ?? (_hud as CompDoublePlayerGameTargetHudBase)?.CompOpponentRole.Parent;
+    public UIObject? Chefs => _duel as UIObject ?? _hudForTwo?.CompOpponentRole.Parent;
 
     public UIObject? OpponentSeats => _opponentSeats;
 
     public UIObject? OpponentMoodBar(int seatIndex) => _opponentSeats?.QueryCompSeat(seatIndex)?.MoodProgressBar;
 
     public UIObject? Card(PlayerType side) => _duel?.Card(side)
-        ?? (side == PlayerType.Player ? (_hud as IDoublePlayerCards)?.CompSelfCard : (_hud as IDoublePlayerCards)?.CompOpponentCard);
+        ?? (side == PlayerType.Player ? _hudForTwo?.CompSelfCard : _hudForTwo?.CompOpponentCard);
 
     public Text? Score(PlayerType side) => _duel?.Score(side)
-        ?? (side == PlayerType.Player ? _hud?.CompScores.TextSelfScore : (_hud?.CompScores as CompDoublePlayerScores)?.TextOpponentScore);
+        ?? (side == PlayerType.Player ? _hud?.CompScores.TextSelfScore : _hudForTwo?.CompDoublePlayerScores.TextOpponentScore);
 
     /// <summary>Just below a score, so that what leaves or joins it does not hide it.</summary>
     public Vector2 ScorePlace(PlayerType side) =>
@@ -44,9 +45,7 @@ public sealed class CardDisplay(ILevelDisplay? display, UIComponent content)
 
     /// <summary>The middle of a chef's portrait.</summary>
     public Vector2? Chef(PlayerType side) =>
-        (_duel?.Chef(side)
-            ?? (side == PlayerType.Player ? _hud?.CompSelfRole : (_hud as CompDoublePlayerGameTargetHudBase)?.CompOpponentRole))
-        ?.ToOther(Face, content);
+        (_duel?.Chef(side) ?? (side == PlayerType.Player ? _hud?.CompSelfRole : _hudForTwo?.CompOpponentRole))?.ToOther(Face, content);
 
     /// <returns>False when there is no such chef.</returns>
     public bool PutOnChef(Graph thing, PlayerType side)

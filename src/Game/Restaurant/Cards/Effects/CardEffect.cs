@@ -1,4 +1,5 @@
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
 
@@ -76,7 +77,7 @@ public abstract class CardEffect : IOwner
     /// The whole life of an effect. Whatever goes wrong in its show, the curtain opens, what it had borrowed returns, and the
     /// card is free again.
     /// </summary>
-    public async Task Run()
+    public async Task Show()
     {
         try
         {
@@ -89,7 +90,7 @@ public abstract class CardEffect : IOwner
         catch (OperationCanceledException) when (!IsAlive) { return; }
         catch (Exception error)
         {
-            Log.Error($"[Cards] {GetType().Name}: {error}");
+            ShowErrors.Report($"{CardEntry.CardEffectType} Show", error);
             await Clock.Game.NextFrame(Root);   // the card waits for its effect only from then on
         }
         await GiveBack();

@@ -42,7 +42,7 @@ public sealed class CardEffectContent : AbstractUIComponent
         effect.Initialize(card, playerType, root, _gameTargetHud, param);
         Add(root);
         _cardEffects.Add(effect);
-        Start(effect.Run);
+        Start(effect.Show);
         LevelEventDefine.StartDisplayCardEffect.SendEventMessage(cardId, playerType);
     }
 

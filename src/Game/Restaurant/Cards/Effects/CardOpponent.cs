@@ -2,7 +2,7 @@ using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Restaurant.Cards;
 
-/// <summary>What cards ask of the robot. Against another player there is none: that side's cards work in its own game.</summary>
+/// <summary>What cards ask of the robot. Alone and in a duel there is none.</summary>
 static class CardOpponent
 {
     static Robot? Robot => LevelManagerWithRobot.Instance?.Robot;

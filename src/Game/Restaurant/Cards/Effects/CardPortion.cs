@@ -50,7 +50,7 @@ public sealed class CardPortion : IDisposable
         }
         _isPromised = false;
         _customer.CancelLockMoodNotZero(1);
-        _price = _customer.CompleteAssignedOrder(Order, _playerType);
+        _price = _customer.Bill.CompleteAssignedOrder(Order, _playerType);
         return true;
     }
 
@@ -65,7 +65,7 @@ public sealed class CardPortion : IDisposable
         Order.Menu!.CompleteOrder(Order, _playerType, type, dish, () =>
         {
             LevelEventDefine.AfterSettleSingleOrderGold.SendEventMessage(_price, place, _playerType);
-            if (IsSameGuest) _customer.AfterPayForTheOrder();
+            if (IsSameGuest) _customer.Bill.AfterPayForTheOrder();
         });
     }
 

@@ -78,10 +78,12 @@ public sealed class ProductManager : SceneComponent
     /// <param name="ingredients">All that the product holds.</param>
     public ProductTemplate<ProductIngredient>? GetIngredientTemplate(
         List<int> ingredients, int ingredientId, int containerIndex, int deviceId) =>
-        _ingredients.Find(one =>
-        one.Specimen.LinkedId == ingredientId
+        _ingredients.Find(one => one.Specimen.LinkedId == ingredientId
             && FitsPlace(one.Specimen.DependIndex, containerIndex)
             && CheckDependency(ingredients, deviceId, one.Specimen.Dependencies));
+
+    /// <summary>Ingredients alone name no picture.</summary>
+    public static ProductTemplate<ProductIngredient>? GetIngredientTemplate(List<int> ingredients) => null;
 
     /// <summary>A picture that can show all of these together, when there is one.</summary>
     public ProductTemplate<ProductIngredientGroup>? TryGetIngredientGroup(List<int> ingredients, int deviceId) => _groups.Find(one =>
@@ -108,7 +110,7 @@ public sealed class ProductManager : SceneComponent
     /// <summary>Everything that a template needs is there, in the stage that it needs.</summary>
     public static bool CheckDependency(List<int> ingredients, int deviceId, List<Dependency> dependencies) =>
         dependencies.TrueForAll(needed =>
-        (ingredients.Contains(needed.Id) || needed.Id == deviceId) && (needed.IgnoreLevel || needed.Level == Stage.Of(needed.Id)));
+            (ingredients.Contains(needed.Id) || needed.Id == deviceId) && (needed.IgnoreLevel || needed.Level == Stage.Of(needed.Id)));
 
     static bool FitsPlace(int wanted, int containerIndex) => wanted < 1 || wanted == containerIndex;
 

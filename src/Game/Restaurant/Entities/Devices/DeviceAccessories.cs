@@ -119,7 +119,7 @@ public sealed class NoBurntPan : SceneComponent
     void Enter(SceneObject pan)
     {
         Show(0);
-        new Tween(EntryTime, Show).SetDelay(EntryTime).WithDevice(this).OnComplete(() => CommonTween.DOCustomShake(pan, Shake, ShakeTime));
+        new Tween(EntryTime, Show).SetDelay(EntryTime).WithDevice(this).OnComplete(() => CommonTween.CustomShake(pan, Shake, ShakeTime));
 
         void Show(float way) => (pan.Position, pan.Scale) = (new(EnterPos * (1 - way), 0), new(way));
     }

@@ -4,16 +4,17 @@ using Torvik.Quenbar.Restaurant.Level;
 namespace Torvik.Quenbar.Restaurant.Entities;
 
 /// <summary>What a guest pays in one visit: each dish, and at the end tip, hearts and like.</summary>
-sealed class CustomerBill(CustomerEntity guest, Patience patience, LevelManager level)
+public sealed class CustomerBill(CustomerEntity guest, Patience patience, LevelManager level)
 {
     const float GoldDelay = 0.1f;
 
     /// <summary>One hold of the patience for each portion that is paid but not yet shown as done.</summary>
     readonly Queue<IDisposable> _portionsUnderWay = new();
 
-    public float OrdersPrice { get; set; }
+    /// <summary>What the guest has paid so far.</summary>
+    public float OrdersPrice { get; private set; }
 
-    public float ExtraRate { get; set; } = 1;
+    public float ExtraRate { get; private set; } = 1;
 
     MenuEntity Menu => guest.Menu;
 
@@ -27,6 +28,30 @@ sealed class CustomerBill(CustomerEntity guest, Patience patience, LevelManager 
         return guest.SeatEntryInfo.PriceRate * orderRate * ExtraRate * level.GetCoinsMultiplier() * basePrice;
     }
 
+    public void ChangeExtraRate(float value) => ExtraRate += value;
+
+    public void RestExtraRate() => ExtraRate = 1;
+
+    public void CalculateSumPrice(float price) => OrdersPrice += price;
+
+    /// <summary>Promises a portion to a product that somebody will bring.</summary>
+    public BaseOrderEntity? TryReserveTheOrder(ProductHolder holder)
+    {
+        var order = Menu.CheckOrder(holder, PlayerType.Player);
+        order?.SetReserved();
+        return order;
+    }
+
+    /// <summary>The guest chooses which of the orders it is for.</summary>
+    public SceneObject? TryPayForTheOrder(int dishId, Vector3 position, OrderSource orderSource, float priceRate, PlayerType playerType)
+    {
+        if (Menu.FindOrder(dishId, playerType) is not { } order) return null;
+        var picture = order.Go;
+        PayForAssignedOrder(order, position, orderSource, priceRate, playerType);
+        return picture;
+    }
+
+    /// <summary>A dish flies to an order: it is paid at once, the guest waits until it has landed.</summary>
     public void PayForAssignedOrder(
         BaseOrderEntity order, Vector3 position, OrderSource orderSource, float priceRate, PlayerType playerType)
     {
@@ -35,20 +60,22 @@ sealed class CustomerBill(CustomerEntity guest, Patience patience, LevelManager 
         var place = OnStage(order.Go);
         Menu.FlyToOrder(order.Id, position, order, orderSource, playerType, () => Landed(price, place, playerType));
         Work.Start(SettleGold(price, playerType), nameof(CustomerBill));
-        guest.CompleteOrder(playerType);
+        CompleteOrder(playerType);
     }
 
+    /// <summary>A card fills a portion. Whoever shows it tells the gold and ends it with <see cref="AfterPayForTheOrder"/>.</summary>
     public float CompleteAssignedOrder(BaseOrderEntity order, PlayerType playerType)
     {
         _portionsUnderWay.Enqueue(patience.Hold());
         order.CompleteByCard = true;
         order.DoneOrder();
         var price = GetDishPrice(order.Id, 1, playerType);
-        guest.CompleteOrder(playerType);
-        OrdersPrice += price;
+        CompleteOrder(playerType);
+        CalculateSumPrice(price);
         return price;
     }
 
+    /// <summary>Food for every taste fills a portion.</summary>
     public void UniversalFood(Vector2 source, BaseOrderEntity order, bool byCard)
     {
         order.SetReserved();
@@ -61,9 +88,13 @@ sealed class CustomerBill(CustomerEntity guest, Patience patience, LevelManager 
     }
 
     /// <summary>One of the paid portions was shown as done.</summary>
-    public void EndPortion()
+    public void AfterPayForTheOrder()
     {
+        guest.ChangeMoodStatus(Menu.IsDone ? EmotionType.Veryhappy : EmotionType.Happy, isForce: true);
+        if (Menu.IsDone) guest.ChangeCustomerMoveStatus(CustomerEntity.MoveStatus.WaitLeaving);
+        else guest.UpdateMood();
         if (_portionsUnderWay.TryDequeue(out var hold)) hold.Dispose();
+        CustomerEventDefine.UpdateOrder.SendEventMessage(guest.SeatIndex, Menu.WaitCompleteOrdersCount, guest.PlayerType);
     }
 
     /// <summary>The seat stays taken until the money is picked up.</summary>
@@ -89,10 +120,16 @@ sealed class CustomerBill(CustomerEntity guest, Patience patience, LevelManager 
         CustomerEventDefine.SettleLike.SendEventMessage(1, OnStage(Menu.LikeGo), guest.PlayerType);
     }
 
+    void CompleteOrder(PlayerType playerType)
+    {
+        LevelEventDefine.CompleteOrder.SendEventMessage(playerType);
+        if (!Menu.IsDone) guest.ChangeMood();
+    }
+
     void Landed(float price, Vector3 place, PlayerType playerType)
     {
         LevelEventDefine.AfterSettleSingleOrderGold.SendEventMessage(price, place, playerType);
-        if (IsOfThisVisit) guest.AfterPayForTheOrder();
+        if (IsOfThisVisit) AfterPayForTheOrder();
     }
 
     float GetTips()
@@ -104,7 +141,7 @@ sealed class CustomerBill(CustomerEntity guest, Patience patience, LevelManager 
     async Task SettleGold(float price, PlayerType playerType)
     {
         await GameTweenManager.Instance.DelayAsync(GoldDelay, guest);
-        OrdersPrice += price;
+        CalculateSumPrice(price);
         LevelEventDefine.SettleSingleOrderGold.SendEventMessage(price, playerType);
     }
 

@@ -38,7 +38,7 @@ public static class CustomerBoosters
         if (orders.Count == 0) return;
         var source = control.CentreInRoot;
         if (propId == BombBooster) LevelEventDefine.DisplayBombOrder.SendEventMessage(orders, Camera.ToWorld(source));
-        else foreach (var order in orders) order.Menu!.Customer.UniversalFood(source, order, byCard: false);
+        else foreach (var order in orders) order.Menu!.Customer.Bill.UniversalFood(source, order, byCard: false);
         UserEventDefine.CostShortcutProp.SendEventMessage(propId, 1, BoosterUsedLocation.ShortcutTools, default);
     }
 

@@ -7,6 +7,7 @@ namespace Torvik.Quenbar.Restaurant.Entities;
 /// <summary>
 /// One guest: walks in, orders, waits as long as the patience lasts, pays and walks out. The same object comes again later;
 /// each visit has its own <see cref="Entities.Patience"/>, <see cref="CustomerBill"/> and <see cref="CustomerWalk"/>.
+/// What others do to the patience is in <see cref="CustomerMood"/>.
 /// </summary>
 public class CustomerEntity : SceneComponent, ICustomer
 {
@@ -32,9 +33,7 @@ public class CustomerEntity : SceneComponent, ICustomer
     public SceneObject TalkNodeTrans = null!;
     public SceneObject EffectRoot = null!;
 
-    readonly Stack<IDisposable> _moodHolds = new();
     Action<CustomerEntity> _recycleCallBack = static _ => { };
-    CustomerBill _bill = null!;
     CustomerWalk _walk = null!;
     bool _isForceInit;
     bool _isFinishOrder;
@@ -45,6 +44,8 @@ public class CustomerEntity : SceneComponent, ICustomer
     public MenuEntity Menu { get; private set; } = null!;
 
     public Patience Patience { get; private set; } = null!;
+
+    public CustomerBill Bill { get; private set; } = null!;
 
     /// <summary>Counts the visits, so that what was begun in one never touches the next.</summary>
     public int Visit { get; private set; }
@@ -62,9 +63,6 @@ public class CustomerEntity : SceneComponent, ICustomer
 
     /// <summary>Card energy that the order brings.</summary>
     public int Energy { get; private set; }
-
-    /// <summary>What the guest has paid in this visit.</summary>
-    public float OrdersPrice => _bill.OrdersPrice;
 
     public bool IsVip { get; set; }
 
@@ -96,13 +94,14 @@ public class CustomerEntity : SceneComponent, ICustomer
     public float MoodUnit => Patience.MoodUnit;
     public float HeartSumNum => Patience.HeartSumNum;
     public float ExtraCustomerHeart => Patience.ExtraCustomerHeart;
-    public float MaxHeartCount => MaxMood / MoodUnit;
     public float CurrentHeartCount => Mood / MoodUnit;
-    public float AddSatFaction => Patience.AddSatFaction;
-    public bool GetLike => Patience.GetLike;
     public bool IsUpdateMood => Patience.IsUpdateMood;
     public bool IsRecoveringMood => Patience.IsRecoveringMood;
     public bool IsLockMoodNotZero => Patience.IsLockMoodNotZero;
+
+    public static bool operator >(CustomerEntity left, CustomerEntity right) => left.Mood > right.Mood;
+
+    public static bool operator <(CustomerEntity left, CustomerEntity right) => left.Mood < right.Mood;
 
     public bool IsCanComplete(PlayerType playerType) => IsWaiting && Menu.IsCanComplete(playerType);
 
@@ -115,8 +114,6 @@ public class CustomerEntity : SceneComponent, ICustomer
     public virtual int GetPayForPriority() => 0;
 
     static LevelManager Level => LevelManager.Instance!;
-
-    static LevelRuntimeData RuntimeData => Level.LevelRuntimeData;
 
     /// <summary>Once for each object.</summary>
     public void Initialize(MenuEntity menu, LevelInfo levelInfo, Action<CustomerEntity> recycleCallBack)
@@ -136,8 +133,8 @@ public class CustomerEntity : SceneComponent, ICustomer
         _isForceInit = isForceInit;
         seat.Customer = this;
         Visit++;
-        Patience = new(LevelInfo.WaitTime, RuntimeData, InitMoodRate);
-        _bill = new(this, Patience, Level);
+        Patience = new(LevelInfo.WaitTime, Level.LevelRuntimeData, InitMoodRate);
+        Bill = new(this, Patience, Level);
         _walk = new(Object, BodyAni, entry, seat.Pos.X, exit.X);
         ChangeSpeed(Level.WalkSpeed * NormalSpeed * GameConfig.Current.Get<CustomerConfig>().GetWalkSpeed(Id));
         Object.IsActive = true;
@@ -167,7 +164,6 @@ public class CustomerEntity : SceneComponent, ICustomer
         Menu.Reset();
         IsFailToLeave = false;
         _isFinishOrder = false;
-        _moodHolds.Clear();
         EffectRoot.DestroyAllChild();
         EmotionStatus = EmotionType.Standby;
         CurMoveStatus = MoveStatus.None;
@@ -263,8 +259,6 @@ public class CustomerEntity : SceneComponent, ICustomer
 
     public virtual float GetMood() => Mood;
 
-    public float GetWaitTime() => Patience.GetWaitTime();
-
     /// <summary>One step of waiting.</summary>
     public virtual void UpdateMood()
     {
@@ -286,133 +280,7 @@ public class CustomerEntity : SceneComponent, ICustomer
         EmotionStatus = emotionStatus;
     }
 
-    public void ModifyMood(float rate)
-    {
-        Log.Verbose($"ModifyMood  Before Is {Mood}");
-        Patience.SetMood(Mood * (1 + rate));
-        Log.Verbose($"ModifyMood  After Is {Mood}");
-    }
-
-    public void ModifyMoodWithMaxMood(float rate)
-    {
-        Patience.SetMood(MaxMood * rate);
-        Log.Verbose($"ModifyMoodWithMaxMood  After Is {Mood}");
-    }
-
-    /// <summary>A card gives or takes hearts; patience stands still for a while.</summary>
-    public void ModifyMoodByHeartCount(float changeNum, float pauseUpdateTime) => Start(async () =>
-    {
-        using var hold = Patience.Hold();
-        Patience.SetMood(Mood + changeNum * MoodUnit);
-        Menu.UpdateMood(MoodRate);
-        if (pauseUpdateTime > 0) await Clock.Level.Delay(pauseUpdateTime, this);
-    });
-
-    public void RecoverHeartByHarpSkill(int targetHeartCount) => Start(async () =>
-    {
-        var visit = Visit;
-        using var hold = Patience.Hold();
-        await Menu.HarpRecoverHeartEffect(targetHeartCount, _ => RestoreMood(targetHeartCount / HeartSumNum, visit), hold.Dispose);
-    });
-
-    /// <summary>A ray of light gives the guest patience back, heart by heart.</summary>
-    public void RecoverMood(float rate, Vector2 source, RayLight rayLight, int propId)
-    {
-        var (patience, visit) = (Patience, Visit);
-        var hold = patience.Hold();
-        patience.IsRecoveringMood = true;
-        Menu.ShowRecoverMoodAnimation(rate, source, rayLight, reached => RestoreMood(reached, visit), () =>
-        {
-            patience.IsRecoveringMood = false;
-            hold.Dispose();
-        }, propId);
-    }
-
-    public void RecoverMood() => Patience.RestoreTo(1);
-
-    public void RelieveLimit() => Patience.SetMood(Mood + MaxMood / HeartNormalNum);
-
-    /// <summary>A served dish gives a third of the patience back.</summary>
-    public void ChangeMood()
-    {
-        if (!RuntimeData.DisableRecoverHeart) Patience.SetMood(Mood + AddSatFaction);
-    }
-
-    /// <summary>More hearts, still empty.</summary>
-    public void AddExtraCustomerHeart(float count, bool isAlignBottom, float duration)
-    {
-        Patience.AddExtraCustomerHeart(count);
-        Menu.ChangeLoadBarHeight(HeartSumNum, isAlignBottom, duration);
-        Menu.UpdateMood(MoodRate);
-    }
-
-    /// <summary>Somebody is about to serve the guest, who will not leave before that.</summary>
-    public void SetLockMoodNotZero(int count) => Patience.SetLockMoodNotZero(count);
-
-    public void CancelLockMoodNotZero(int count) => Patience.CancelLockMoodNotZero(count);
-
-    /// <summary>False takes a hold of the patience, true gives one back. <see cref="Patience.Hold"/> is the same as a scope.</summary>
-    public void ChangeUpdateMoodState(bool state)
-    {
-        if (!state) _moodHolds.Push(Patience.Hold());
-        else if (_moodHolds.TryPop(out var hold)) hold.Dispose();
-    }
-
-    public float GetDishPrice(int dishId, float orderRate, PlayerType playerType) => _bill.GetDishPrice(dishId, orderRate, playerType);
-
-    public void ChangeExtraRate(float value) => _bill.ExtraRate += value;
-
-    public void RestExtraRate() => _bill.ExtraRate = 1;
-
-    public void CalculateSumPrice(float price) => _bill.OrdersPrice += price;
-
-    public int SettleHeartNum() => Patience.SettleHeartNum();
-
-    /// <summary>A dish flies to an order: it is paid at once, the guest waits until it has landed.</summary>
-    public void PayForAssignedOrder(
-        BaseOrderEntity order, Vector3 position, OrderSource orderSource, float priceRate, PlayerType playerType) =>
-        _bill.PayForAssignedOrder(order, position, orderSource, priceRate, playerType);
-
-    /// <summary>The guest chooses which of the orders it is for.</summary>
-    public virtual SceneObject? TryPayForTheOrder(
-        int dishId, Vector3 position, OrderSource orderSource, float priceRate, PlayerType playerType)
-    {
-        if (Menu.FindOrder(dishId, playerType) is not { } order) return null;
-        var picture = order.Go;
-        PayForAssignedOrder(order, position, orderSource, priceRate, playerType);
-        return picture;
-    }
-
-    public BaseOrderEntity? TryReserveTheOrder(ProductHolder holder)
-    {
-        var order = Menu.CheckOrder(holder, PlayerType.Player);
-        order?.SetReserved();
-        return order;
-    }
-
-    /// <summary>A card fills a portion. Whoever shows it tells the gold and ends it with <see cref="AfterPayForTheOrder"/>.</summary>
-    public float CompleteAssignedOrder(BaseOrderEntity order, PlayerType playerType) => _bill.CompleteAssignedOrder(order, playerType);
-
-    /// <summary>Food for every taste fills a portion.</summary>
-    public void UniversalFood(Vector2 source, BaseOrderEntity order, bool byCard) => _bill.UniversalFood(source, order, byCard);
-
-    public void CompleteOrder(PlayerType playerType)
-    {
-        LevelEventDefine.CompleteOrder.SendEventMessage(playerType);
-        if (!Menu.IsDone) ChangeMood();
-    }
-
-    /// <summary>The dish has been shown on the bubble.</summary>
-    public void AfterPayForTheOrder()
-    {
-        ChangeMoodStatus(Menu.IsDone ? EmotionType.Veryhappy : EmotionType.Happy, isForce: true);
-        if (Menu.IsDone) ChangeCustomerMoveStatus(MoveStatus.WaitLeaving);
-        else UpdateMood();
-        _bill.EndPortion();
-        CustomerEventDefine.UpdateOrder.SendEventMessage(SeatIndex, Menu.WaitCompleteOrdersCount, PlayerType);
-    }
-
-    protected virtual void LeaveExpense() => _bill.LeaveExpense();
+    protected virtual void LeaveExpense() => Bill.LeaveExpense();
 
     protected virtual void FinishOrder()
     {
@@ -420,7 +288,7 @@ public class CustomerEntity : SceneComponent, ICustomer
         _isFinishOrder = true;
         CustomerEventDefine.FinishOrder.SendEventMessage(PlayerType);
         LeaveExpense();
-        _bill.SettleHeartAndLike();
+        Bill.SettleHeartAndLike();
         Menu.HideMenu();
         ChangeCustomerMoveStatus(MoveStatus.Leaving);
     }
@@ -432,13 +300,6 @@ public class CustomerEntity : SceneComponent, ICustomer
     void CheckOrderStatus()
     {
         if (Menu.IsShowDone) FinishOrder();
-    }
-
-    void RestoreMood(float rate, int visit)
-    {
-        if (visit != Visit) return;
-        Patience.RestoreTo(rate);
-        UpdateMood();
     }
 
     protected virtual string ClipOf(EmotionType emotion) => emotion.ToString();

@@ -255,7 +255,7 @@ public sealed class CustomerManager : SceneComponent, IServeTarget
         order = null;
         if (HolderOf(source) is not { IsFinishedDish: true } holder) return null;
         foreach (var guest in GetCanCompleteCustomers(PlayerType.Player).OrderBy(guest => guest.Mood))
-            if ((order = guest.TryReserveTheOrder(holder)) != null) return guest;
+            if ((order = guest.Bill.TryReserveTheOrder(holder)) != null) return guest;
         return null;
     }
 
@@ -275,7 +275,7 @@ public sealed class CustomerManager : SceneComponent, IServeTarget
         if ((possible.Find(order => !order.IsPossess(playerType)) ?? possible.FirstOrDefault()) is not { Menu: { } menu } chosen)
             return null;
         var picture = chosen.Go;
-        menu.Customer.PayForAssignedOrder(chosen, position, orderSource, priceRate, playerType);
+        menu.Customer.Bill.PayForAssignedOrder(chosen, position, orderSource, priceRate, playerType);
         return picture;
     }
 

@@ -22,13 +22,15 @@ sealed class CustomerPool(CustomerManager manager, LevelInfo levelInfo, float sp
 
     int SpecialProbability => levelInfo.LevelEntry.SpecialCusProbability;
 
+    bool UseSpecialCustomer => SpecialProbability > 0;
+
     /// <summary>Finds out who may come to this level.</summary>
     public void LoadGuests()
     {
         var ids = GameConfig.Current.Get<RestaurantConfig>().QueryCustomerByRegionId(levelInfo.Region) ?? [];
         var weights = levelInfo.LevelEntry.SpecialCusWeight;
-        _isSpecialLevel = SpecialProbability > 0 && weights is { Count: > 0 };
-        if (SpecialProbability <= 0 || _isSpecialLevel) ids = ids.FindAll(id => !_customerConfig.IsSpecial(id));
+        _isSpecialLevel = UseSpecialCustomer && weights is { Count: > 0 };
+        if (!UseSpecialCustomer || _isSpecialLevel) ids = ids.FindAll(id => !_customerConfig.IsSpecial(id));
         if (_isSpecialLevel) ids = [.. ids, .. weights.Select(weight => weight.CustomerId)];
         foreach (var id in ids)
         {

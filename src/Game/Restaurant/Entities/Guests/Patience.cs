@@ -19,6 +19,7 @@ public sealed class Patience
     readonly float _waitTime;
     readonly LevelRuntimeData _level;
     readonly List<Held> _holds = [];
+    readonly Stack<IDisposable> _countedHolds = new();
     int _lockMoodNotZeroCount;
 
     /// <param name="waitTime">Seconds of the normal five hearts.</param>
@@ -47,6 +48,8 @@ public sealed class Patience
     public float MoodUnit => _waitTime / HeartNormalNum;
 
     public float MoodRate => Mood / MaxMood;
+
+    public float MaxHeartCount => MaxMood / MoodUnit;
 
     /// <summary>Hearts that are shown and settled.</summary>
     public float HeartSumNum => Math.Min(_level.ExtraCustomerHeart + HeartNormalNum + ExtraCustomerHeart, HeartMaxNum);
@@ -86,6 +89,13 @@ public sealed class Patience
         var hold = new Held(this);
         _holds.Add(hold);
         return hold;
+    }
+
+    /// <summary>False takes a hold, true gives one back. <see cref="Hold"/> is the same as a scope.</summary>
+    public void ChangeUpdateMoodState(bool state)
+    {
+        if (!state) _countedHolds.Push(Hold());
+        else if (_countedHolds.TryPop(out var hold)) hold.Dispose();
     }
 
     public void ReleaseHolds() => _holds.Clear();

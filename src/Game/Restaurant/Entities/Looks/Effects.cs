@@ -3,6 +3,8 @@ namespace Torvik.Quenbar.Restaurant.Entities;
 /// <summary>Short effects in the restaurant that vanish by themselves.</summary>
 static class Effects
 {
+    public const string Folder = "Assets/Game/Restaurants/Common/Prefabs/Effects/";
+
     /// <param name="at">The effect lies on this object and ends with it.</param>
     /// <returns>The effect, or null when there is none of that name.</returns>
     public static SceneObject? Show(string address, SceneObject at, float seconds, float scale = 1, int order = 0)

@@ -4,14 +4,14 @@ using Torvik.Quenbar.Restaurant.Level;
 namespace Torvik.Quenbar.Restaurant.Entities;
 
 /// <summary>What the kitchen has explained to the player.</summary>
-public sealed class KitchenHintsProfile : PersistentScriptableObject
+public sealed class KitchenHintsProfile : SavedProfile
 {
     public bool HasThrownFood;
 }
 
 /// <summary>
-/// Nobody guesses that two quick taps throw food away. So a tap on burnt food or on the bin says it, until the player
-/// has done it once.
+/// Nobody guesses that two quick taps throw food away. Food burns from the first level on, long before a guide speaks of it,
+/// so a tap on burnt food or on the bin says it, until the player has done it once.
 /// </summary>
 public sealed class ThrowHint : SceneComponent
 {

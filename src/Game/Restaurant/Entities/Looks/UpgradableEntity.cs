@@ -6,7 +6,7 @@ namespace Torvik.Quenbar.Restaurant.Entities;
 /// <summary>A piece of the kitchen that looks different at each upgrade stage.</summary>
 public abstract class UpgradableEntity : SceneComponent
 {
-    const string UnlockEffect = "Assets/Game/Restaurants/Common/Prefabs/Effects/DeviceUnlock.prefab";
+    const string UnlockEffect = Effects.Folder + "DeviceUnlock.prefab";
     const int UnlockEffectOrder = 102;
     const float BeforeChange = 0.6f;
     const float Swell = 1.2f;

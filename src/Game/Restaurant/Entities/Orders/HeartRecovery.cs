@@ -5,7 +5,7 @@ namespace Torvik.Quenbar.Restaurant.Entities;
 /// <summary>Shows hearts that are given back to a bubble, one after the other.</summary>
 sealed class HeartRecovery(MenuEntity menu)
 {
-    const string RecoverEffect = "Assets/Game/Restaurants/Common/Prefabs/Effects/RecoverMood.prefab";
+    const string RecoverEffect = Effects.Folder + "RecoverMood.prefab";
     const float HeartInterval = 0.05f;
 
     HeartBar LoadBar => menu.LoadBar;

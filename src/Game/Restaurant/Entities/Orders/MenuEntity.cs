@@ -12,7 +12,7 @@ public sealed class MenuEntity : SceneComponent
 
     static readonly (float Height, float Seconds)[] Unfolding = [(0.93f, 0.05f), (1.05f, 0.05f), (0.98f, 0.05f), (1, 0.05f)];
 
-    const string UniversalEffect = "Assets/Game/Restaurants/Common/Prefabs/Effects/UniversalOrder.prefab";
+    const string UniversalEffect = Effects.Folder + "UniversalOrder.prefab";
 
     public SceneObject Root = null!;
     public HeartBar LoadBar = null!;
@@ -253,15 +253,18 @@ public sealed class MenuEntity : SceneComponent
     static void PlayCombo(int combo, Vector3 position, PlayerType playerType) =>
         LevelEventDefine.ShowOrderCombo.SendEventMessage(new(position.X, position.Y + 0.2f, 0), combo, playerType);
 
+    static SceneObject? HolderOf(BaseOrderEntity order) => order.Go?.Children.FirstOrDefault();
+
+    static void HideHolder(BaseOrderEntity order) => HolderOf(order).TrySetActive(false);
+
     async Task CompleteUniversalOrder(BaseOrderEntity order, Action completeCB)
     {
-        var dish = order.Go?.Children.FirstOrDefault();
-        dish.TrySetActive(false);
+        HideHolder(order);
         if (order.Go is { IsAlive: true } picture) Effects.Show(UniversalEffect, picture.Parent ?? Root, seconds: 0.8f);
         await GameTweenManager.Instance.DelayAsync(0.3f, this);
         CompleteOrder(order, PlayerType.Player, CompleteOrderType.Normal, null, () =>
         {
-            if (!order.AllOrderDone) dish.TrySetActive(true);
+            if (!order.AllOrderDone) HolderOf(order).TrySetActive(true);
             completeCB();
         });
     }

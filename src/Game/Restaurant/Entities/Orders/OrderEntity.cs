@@ -242,6 +242,7 @@ public sealed class OrderEntity : BaseOrderEntity
         _eventGroup?.Dispose();
         _eventGroup = null;
         CancelPossessOrder(playAnim: false);
+        foreach (var block in _orderPossessPaintBlockAnims) block.Destroy();   // the slot stays for the next guest
         _orderPossessPaintBlockAnims.Clear();
     }
 

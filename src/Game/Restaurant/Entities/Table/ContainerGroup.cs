@@ -225,7 +225,7 @@ public class ContainerGroup : AbstractContainer, IServeSource, IServeTarget, ITa
         return thrown;
     }
 
-    public bool CheckServeWrongDish() => Array.Exists(ProductContainers, place => place.CheckServeWrongDish());
+    public bool CheckServeWrongDish() => Array.Exists(ProductContainers, place => place.Taps.CheckServeWrongDish());
 
     public void PlayElasticAnimation()
     {

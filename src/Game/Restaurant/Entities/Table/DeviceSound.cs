@@ -7,21 +7,17 @@ namespace Torvik.Quenbar.Restaurant.Entities;
 sealed class DeviceSound
 {
     AudioPlayer? _player;
+    SoundEffect _playing = SoundEffect.None;
     bool _isHeld;
 
-    public void PlayWorking(SoundEffect sound, bool isLoop)
-    {
-        AudioPlayer? player = null;
-        player = _player = SEManager.Instance.Play(sound, autoPause: false, isLoop: isLoop, callback: () =>
-        {
-            if (_player == player) _player = null;   // the next sound may have begun while this one faded
-        });
-    }
+    public void PlayWorking(SoundEffect sound, bool isLoop) => Play(sound, autoPause: false, isLoop);
 
-    public void PlayLooping(SoundEffect sound) => _player = SEManager.Instance.Play(sound, isLoop: true);
+    public void PlayLooping(SoundEffect sound) => Play(sound, autoPause: true, isLoop: true);
 
+    /// <summary>Another sound than this one plays on.</summary>
     public void Stop(SoundEffect sound, bool isNeedFade)
     {
+        if (sound != _playing) return;
         SEManager.Instance.Stop(sound, _player, isNeedFade);
         _player = null;
     }
@@ -40,5 +36,16 @@ sealed class DeviceSound
             _isHeld = false;
             _player.UnPause();
         }
+    }
+
+    /// <summary>A player whose sound has ended is forgotten: it goes on to play for others.</summary>
+    void Play(SoundEffect sound, bool autoPause, bool isLoop)
+    {
+        _playing = sound;
+        AudioPlayer? player = null;
+        player = _player = SEManager.Instance.Play(sound, autoPause, isLoop: isLoop, callback: () =>
+        {
+            if (_player == player) _player = null;   // the next sound may have begun while this one faded
+        });
     }
 }

@@ -6,7 +6,6 @@ namespace Torvik.Quenbar.Restaurant.Entities;
 /// <summary>What cards, boosters, special guests and the tutorial do with a place.</summary>
 public static class PlaceActions
 {
-    const string EffectFolder = "Assets/Game/Restaurants/Common/Prefabs/Effects/";
     const float SmokeTime = 0.2f;
 
     /// <summary>The product could go to a guest now.</summary>
@@ -42,7 +41,7 @@ public static class PlaceActions
             await arrived.Task;
             if (place.IsEmpty || !place.IsAlive) return;
             place.TakeAway();
-            Effects.Show(EffectFolder + "PackingBag.prefab", place.Object, seconds: 1);
+            Effects.Show(Effects.Folder + "PackingBag.prefab", place.Object, seconds: 1);
         }
         finally { place.Reservation.IsBeReserved = false; }
     }, nameof(ProductContainer));
@@ -76,22 +75,10 @@ public static class PlaceActions
     {
         if (!place.IsReadyToServerCustomer()) return;
         place.Reservation.IsBeReserved = true;
-        Effects.Show(EffectFolder + "Smoke.prefab", place.Object, seconds: 1);
+        Effects.Show(Effects.Folder + "Smoke.prefab", place.Object, seconds: 1);
         await GameTweenManager.Instance.DelayAsync(SmokeTime, place);
         place.RemoveReservedTarget();
         place.TakeAway();
-    }
-
-    internal static void PunishWrongDish(this ProductContainer place)
-    {
-        if (place.ProductHolder is not { } product) return;
-        if (LevelManager.Instance?.ServeWrongDish == true)
-        {
-            product.HaveDeductedPoint = true;
-            product.HaveShowDeductedPoint = true;
-            Effects.Show(EffectFolder + "NoWrongDish.prefab", place.Object, seconds: 1);
-        }
-        else LevelEventDefine.ServeWrongDish.SendEventMessage(product, place.Object);
     }
 
     static void TakeAway(this ProductContainer place)
@@ -102,7 +89,7 @@ public static class PlaceActions
 
     static void ShowAdded(this ProductContainer place)
     {
-        place.ChangeIdleObj(WorkState.work);
-        place.PlayElasticAnimation();
+        place.Looks.ChangeIdleObj(WorkState.work);
+        place.Looks.PlayElasticAnimation();
     }
 }

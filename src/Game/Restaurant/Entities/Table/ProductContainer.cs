@@ -7,8 +7,7 @@ namespace Torvik.Quenbar.Restaurant.Entities;
 /// <summary>One place of a device. It holds at most one product, which cooks here or is put together here.</summary>
 public class ProductContainer : AbstractContainer, IServeSource, IServeTarget, ITapResponder
 {
-    const int AnyButSingle = -1;
-    const float WrongDishDelay = 0.2f;
+    internal const int AnyButSingle = -1;
 
     /// <summary>Where the product lies; the place itself without it.</summary>
     public SceneObject? TransformRoot;
@@ -64,8 +63,6 @@ public class ProductContainer : AbstractContainer, IServeSource, IServeTarget, I
     [Authored] IServeSource? _source = null;
     [Authored] List<IServeTarget> _targets = [];
 
-    Tween? _wrongDishTweener;
-
     public SceneObject[] IdleGOs = [];
     public SceneObject[] WorkGOs = [];
     public SceneObject[] CookedObjs = [];
@@ -93,9 +90,6 @@ public class ProductContainer : AbstractContainer, IServeSource, IServeTarget, I
     [Authored] DeviceCompleteSound _completeSound = DeviceCompleteSound.None;
     [Authored] List<DeviceCookedSound> _cookedSounds = [];
 
-    Vector3 _initScale = Vector3.One;
-    readonly DeviceSound _sound = new();
-
     public ProductHolder? ProductHolder { get; private set; }
 
     public ContainerGroup ContainerGroup { get; private set; } = null!;
@@ -112,6 +106,9 @@ public class ProductContainer : AbstractContainer, IServeSource, IServeTarget, I
 
     /// <summary>Those that replace its device's.</summary>
     internal List<IServeTarget> OwnTargets => _targets;
+
+    /// <summary>The one that replaces its device's.</summary>
+    internal IServeSource? OwnSource => _source;
 
     public IServeSource? Source => _source ?? ContainerGroup.Source;
 
@@ -155,7 +152,13 @@ public class ProductContainer : AbstractContainer, IServeSource, IServeTarget, I
 
     internal Reservation Reservation => field ??= new(this);
 
-    AcceptRules Rules => field ??= new(this);
+    internal AcceptRules Rules => field ??= new(this);
+
+    internal PlaceLooks Looks => field ??= new(this);
+
+    internal PlaceTaps Taps => field ??= new(this);
+
+    internal PlaceSounds Sounds => field ??= new(this, _touchSound, _workSounds, _isLoop, _isNotFade, _completeSound, _cookedSounds);
 
     /// <summary>Called by the device before each level.</summary>
     public virtual void Initialize(ContainerGroup containerGroup, bool active)
@@ -163,8 +166,8 @@ public class ProductContainer : AbstractContainer, IServeSource, IServeTarget, I
         ContainerGroup = containerGroup;
         try
         {
-            SetVisible(active || ForceActive);
-            ChangeIdleObj(WorkState.idle);
+            Looks.SetVisible(active || ForceActive);
+            Looks.ChangeIdleObj(WorkState.idle);
             if (IsServingCustomers) Listen<CustomerEventDefine.MagicThief>(_ => Start(this.MagicThiefShowEffect));
         }
         // the other places still work
@@ -175,11 +178,11 @@ public class ProductContainer : AbstractContainer, IServeSource, IServeTarget, I
     public void RemoveProduct(bool isThrow)
     {
         if (isThrow) LevelEventDefine.ThrowProduct.SendEventMessage(this);
-        ChangeIdleObj(WorkState.idle);
+        Looks.ChangeIdleObj(WorkState.idle);
         ProductHolder?.Dispose();
         ProductHolder = null;
-        StopCookedMusic();
-        _wrongDishTweener?.Kill();
+        Sounds.StopAll();
+        Taps.CancelWrongDish();
         DiscardResponse.Invoke();
         ContainerGroup.TryAutoFill();
     }
@@ -192,15 +195,6 @@ public class ProductContainer : AbstractContainer, IServeSource, IServeTarget, I
         GameConfig.Current.QueryById<UpgradableEntry>(LinkedId)!.DishGroup, TransformRoot ?? Object, ContainerIndex);
 
     public void RemoveReservedTarget() => Reservation.RemoveReservedTarget();
-
-    /// <summary>Somebody was offered a dish that nobody waits for. A moment later it counts, if it still lies there.</summary>
-    public bool CheckServeWrongDish()
-    {
-        if (ProductHolder == null || Targets is not [CustomerManager { HaveWaitingCustomer: true }]) return false;
-        if (_wrongDishTweener is not { IsActive: true })
-            _wrongDishTweener = CommonTween.DelayCall(WrongDishDelay, this.PunishWrongDish).SetTarget(this);
-        return true;
-    }
 
     public virtual bool OnServed(IServeSource source, bool serveAll)
     {
@@ -237,111 +231,37 @@ public class ProductContainer : AbstractContainer, IServeSource, IServeTarget, I
         }
         else ProductHolder.AddCooking(this, LinkedId, force);
         if (ProductHolder != null && ProductHolder.ProductCooking?.CurrentState is not (ProductState.Cooked or ProductState.Burning))
-            ChangeIdleObj(WorkState.work);
-        PlayElasticAnimation();
+            Looks.ChangeIdleObj(WorkState.work);
+        Looks.PlayElasticAnimation();
     }
 
-    public void OnEnterCooking()
-    {
-        if (_workSounds.Count > 0) _sound.PlayWorking(OfStage(_workSounds).Convert2SoundEffect(), _isLoop);
-    }
+    public void OnEnterCooking() => Sounds.PlayWorking();
 
     /// <param name="isIntoCooked">It stays as it is; else it begins to burn.</param>
     public void OnCooked(bool isIntoCooked)
     {
-        if (_isLoop && _workSounds.Count > 0) _sound.Stop(OfStage(_workSounds).Convert2SoundEffect(), !_isNotFade);
-        SEManager.Instance.Play(_completeSound.Convert2SoundEffect());
-        if (_cookedSounds.Count > 0) _sound.PlayLooping(OfStage(_cookedSounds).Convert2SoundEffect());
+        Sounds.PlayCooked();
         CookedResponse.Invoke();
-        ChangeIdleObj(isIntoCooked ? WorkState.cooked : WorkState.burning);
+        Looks.ChangeIdleObj(isIntoCooked ? WorkState.cooked : WorkState.burning);
         if (AutoServe) Serve();
     }
 
     public void OnEnterBurnt()
     {
-        StopCookedMusic();
-        ChangeIdleObj(WorkState.burn);
+        Sounds.StopCookedMusic();
+        Looks.ChangeIdleObj(WorkState.burn);
     }
 
-    public void PlayElasticAnimation()
-    {
-        if (!UseSprite && !ForceElastic) return;
-        Game.Current.Tweens.Kill(Object);
-        Object.Scale = _initScale;
-        if (!NoElasticIDs.IsTrueContainsAll(Ingredients)) CommonTween.DoElastic(Object);
-    }
+    protected override void OnUpdate() => Sounds.Follow();
 
-    public void PlayElasticAnimation(SceneObject target)
-    {
-        if (UseSprite || ForceElastic) CommonTween.DoElastic(target, _initScale);
-    }
+    public virtual bool OnSingleTapped() => Taps.OnSingleTapped();
 
-    void SetVisible(bool visible)
-    {
-        Object.IsActive = visible;
-        if (!visible) foreach (var render in RenderGOs) render.IsActive = false;
-        NoBurntPan?.Initialize(Stage.Of(LinkedId) - 1);
-        _initScale = Object.NormalScale();
-    }
-
-    internal void ChangeIdleObj(WorkState look)
-    {
-        if (ObjDisableNotChangeIdleObj && !IsActing) return;
-        var canBurn = LevelManager.Instance?.CanBurnt != false;
-        var cookedLooksIdle = look == WorkState.cooked && (CookedObjs.Length == 0 || canBurn);
-        var burntLooksIdle = look == WorkState.burn && BurnObjs.Length == 0;
-        Show(IdleGOs, look == WorkState.idle || cookedLooksIdle || burntLooksIdle);
-        Show(WorkGOs, look == WorkState.work || look == WorkState.burning && CookedObjs.Length == 0);
-        Show(BurnObjs, look == WorkState.burn);
-        Show(CookedObjs, look == (canBurn ? WorkState.burning : WorkState.cooked));
-
-        static void Show(SceneObject[] things, bool isShown)
-        {
-            foreach (var thing in things) thing.IsActive = isShown;
-        }
-    }
-
-    void StopCookedMusic()
-    {
-        if (_cookedSounds.Count > 0) _sound.Stop(OfStage(_cookedSounds).Convert2SoundEffect(), isNeedFade: true);
-    }
-
-    T OfStage<T>(List<T> sounds) => sounds[Math.Clamp(Stage.Of(ContainerGroup.LinkedIdForCookerTime) - 1, 0, sounds.Count - 1)];
-
-    protected override void OnUpdate() => _sound.Follow(Object);
-
-    public virtual bool OnSingleTapped()
-    {
-        if (!IsActing) return false;
-        PlayTap();
-        return Rules.CheckLinkedIngredients(ContainerGroup.LinkedSources)
-            && Ingredients.Count >= ContainerGroup.LinkSourceNum
-            && TryServe(checkServeWrong: true);
-    }
+    public virtual bool OnDoubleTapped() => Taps.OnDoubleTapped();
 
     /// <summary>A tap on the device that reaches this place.</summary>
-    public bool FireClick(bool checkServeWrong)
-    {
-        if (!IsActing) return false;
-        PlayTap();
-        return TryServe(checkServeWrong);
-    }
+    public bool FireClick(bool checkServeWrong) => Taps.FireClick(checkServeWrong);
 
-    public virtual bool OnDoubleTapped()
-    {
-        if (!IsActing || !CheckCanThrow()) return false;
-        SEManager.Instance.Play(SoundEffect.Throw);
-        RemoveProduct(isThrow: true);
-        return true;
-    }
-
-    public bool CheckCanThrow()
-    {
-        if (ProductHolder == null || IsReserved || Reservation.IsBusy || ProductHolder.IsCooking) return false;
-        if (IsBurnt || SingleCanThrow) return true;
-        if (ThrowMustBurnt) return false;
-        return DiscardedIngredientCount == AnyButSingle ? !IsSingleFood : ProductHolder.IsOverFoodCount(DiscardedIngredientCount);
-    }
+    public bool CheckCanThrow() => Taps.CheckCanThrow();
 
     public virtual bool Serve()
     {
@@ -351,7 +271,7 @@ public class ProductContainer : AbstractContainer, IServeSource, IServeTarget, I
             return false;
         }
         RemoveReservedTarget();
-        StopCookedMusic();   // the next product may begin to cook at once
+        Sounds.StopCookedMusic();   // the next product may begin to cook at once
         ConsumeProduct();
         SuccessfulServeResponse.Invoke();
         return true;
@@ -380,15 +300,6 @@ public class ProductContainer : AbstractContainer, IServeSource, IServeTarget, I
         RequestToServe(null)?.Serve();
     }
 
-    bool TryServe(bool checkServeWrong)
-    {
-        if (IsReserved && ReservedSource != _source || Reservation.IsBusy) return false;
-        var served = ProductHolder != null
-            && (Serve() || ProductHolder?.OnSingleTapped() == true || checkServeWrong && CheckServeWrongDish());
-        if (served || !TapToFill) return served;
-        return RequestToServe(null)?.Serve() == true;
-    }
-
     bool Offer()
     {
         if (ReservedTarget != null) return ReservedTarget.OnServed(this, ServeAll);
@@ -403,19 +314,12 @@ public class ProductContainer : AbstractContainer, IServeSource, IServeTarget, I
 
     /// <summary>Asks its own source for more.</summary>
     /// <param name="from">Where the product would go on to, when that is known.</param>
-    IServeSource? RequestToServe(IServeTarget? from)
+    internal IServeSource? RequestToServe(IServeTarget? from)
     {
         if (!IsEmpty && !TapToFill || Source?.OnRequestToServe(this) is not { } source) return null;
         if (!NoStorage) return source;
         if ((from ?? Reservation.TryReserveTarget(source, ServeAll)) is not { } target) return null;
         Reservation.ReserveTarget(target);
         return source;
-    }
-
-    void PlayTap()
-    {
-        PlayElasticAnimation();
-        SEManager.Instance.Play(_touchSound.Convert2SoundEffect());
-        if (IsBurnt) ThrowHint.Show(Object);
     }
 }

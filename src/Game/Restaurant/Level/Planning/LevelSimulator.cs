@@ -19,6 +19,8 @@ public sealed class LevelSimulator
 
     public int GoalValue { get; }
 
+    public float GoalRate { get; init; }
+
     public List<List<int>> Orders => _levelController.OrderGenerator.OriginOrders;
 
     /// <summary>What a player serves until he has the takings.</summary>
@@ -26,6 +28,18 @@ public sealed class LevelSimulator
 
     /// <summary>Those orders for each second of a timed level, else for each guest of one side.</summary>
     public float OrderCompleteNumAverage { get; private set; }
+
+    /// <summary>Writes the plan to the log, every dish with its expected price.</summary>
+    public void OnSimulate() => PrintOrdersInfo(Orders);
+
+    void PrintOrdersInfo(List<List<int>> orders)
+    {
+        Log.Notice(string.Concat(orders.Select((order, i) => $"Order {i + 1}: \n{string.Concat(order.Select(Line))}\n\n")));
+        var dishes = orders.Sum(order => order.Count);
+        Log.Notice($"SumOrderNum is {orders.Count} \nSumDishNum is {dishes} \nSumPrice is {orders.Sum(Price)} \n");
+
+        string Line(int dish) => $"{dish}, {Price([dish])} \n";
+    }
 
     /// <summary>Takes planned orders in random order, again and again, until the next one would reach the goal.</summary>
     void CreateNeedCompleteOrders()

@@ -5,7 +5,7 @@ using Torvik.Quenbar.Main;
 namespace Torvik.Quenbar.Restaurant.Level;
 
 /// <summary>How far the player has come: passed levels, stars, upgrades and claimed gift boxes of each restaurant.</summary>
-public sealed partial class RestaurantProfile : PersistentScriptableObject, IEventReceiver
+public sealed partial class RestaurantProfile : SavedProfile, IEventReceiver
 {
     const int FirstActivityRegion = 601;
 

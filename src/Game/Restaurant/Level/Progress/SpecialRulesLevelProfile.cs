@@ -3,7 +3,7 @@ using Torvik.Quenbar.EventDefine;
 namespace Torvik.Quenbar.Restaurant.Level;
 
 /// <summary>The levels with a special rule that are open now.</summary>
-public sealed class SpecialRulesLevelProfile : PersistentScriptableObject, IEventReceiver
+public sealed class SpecialRulesLevelProfile : SavedProfile, IEventReceiver
 {
     /// <summary>In the order in which they opened.</summary>
     public List<int> ActiveSpecialRulesLevelIds = [];

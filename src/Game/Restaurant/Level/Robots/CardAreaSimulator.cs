@@ -114,12 +114,15 @@ public sealed class CardAreaSimulator : IDisposable
         Change(RestaurantCardItemStatus.Normal, playEnergyResetAnim: playEnergyResetAnim);
     }
 
-    /// <summary>A card that works for a while gathers nothing until then.</summary>
     void SetReleasingStatus()
     {
-        _isPauseCollectEnergy = _cardEntry.CardEffectType is CardEffectType.EquipmentEnhancement or CardEffectType.UAV;
+        CheckPauseCollectEnergy();
         Change(RestaurantCardItemStatus.Releasing);
     }
+
+    /// <summary>A card that works for a while gathers nothing until then.</summary>
+    void CheckPauseCollectEnergy() =>
+        _isPauseCollectEnergy = _cardEntry.CardEffectType is CardEffectType.EquipmentEnhancement or CardEffectType.UAV;
 
     void SetCoolingStatus(float coolingDuration)
     {

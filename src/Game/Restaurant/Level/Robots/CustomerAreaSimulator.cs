@@ -54,6 +54,10 @@ public sealed class CustomerAreaSimulator : IDisposable
         for (var i = _activatedCustomers.Count - 1; i >= 0; i--) _activatedCustomers[i].Tick();   // one who leaves is removed
     }
 
+    public void DoDebugLog() => Robot.Trace(string.Concat(_seats.Select(seat => seat.Customer is SimulatedCustomer guest
+        ? $" SeatIndex {seat.Index} CurOrderCount is  {guest.CurOrderCount} \n"
+        : $" SeatIndex {seat.Index} Empty \n")));
+
     public void Dispose()
     {
         _events.Dispose();

@@ -115,6 +115,9 @@ public sealed class Robot : IRobot, IOwner, IDisposable
         if (IsAlive) Work.Start(routine, nameof(Robot));
     }
 
+    /// <summary>A line for whoever tunes the robot.</summary>
+    public static void Trace(string text) => Log.Verbose("【机器人】 " + text);
+
     /// <returns>Whether a guest wanted the dish.</returns>
     public bool DoServe(int dishId) => ServeCustomerState != ServeCustomerState.None
         && (SceneStandAlone ? DoServeForSimulator(dishId) : DoServeForSameScene(dishId));
@@ -131,8 +134,9 @@ public sealed class Robot : IRobot, IOwner, IDisposable
     bool Serve(SimulatedCustomer guest, int dishId)
     {
         if (!guest.OnServer(dishId)) return false;
-        RunTimeData.CurDishCount++;
+        RunTimeData.AddDishCount(1);
         if (guest.OrderServicedOver) CustomerSettlePayment(guest);
+        CustomerAreaSimulator?.DoDebugLog();
         return true;
     }
 
@@ -140,11 +144,11 @@ public sealed class Robot : IRobot, IOwner, IDisposable
     {
         var payment = guest.SettlePayment();
         var price = (int)(payment.Dishes.Sum(GetDishPrice) * guest.PriceRate);
-        RunTimeData.CurServerCustomerCount++;
-        RunTimeData.DishGolds += price;
-        RunTimeData.TipsGolds += GetTips(price, payment.Hearts, payment.MoodRate);
-        RunTimeData.CurHeartCount += payment.Hearts;
-        if (payment.GivesLike) RunTimeData.CurLikeCount++;
+        RunTimeData.AddServerCustomerCount(1);
+        RunTimeData.AddDishGold(price);
+        RunTimeData.AddTipGolds(GetTips(price, payment.Hearts, payment.MoodRate));
+        RunTimeData.AddHeartCount(payment.Hearts);
+        if (payment.GivesLike) RunTimeData.AddLikeCount(1);
         guest.Release(isFailToLeave: false);
         LevelEventDefine.OpponentLevelScoreChanged.SendEventMessage(RunTimeData.GetGameCurGoalValue(LevelInfo.LevelGoal));
     }

@@ -27,6 +27,20 @@ public sealed class RobotBehaviorConfig(RobotLevelConfig row)
     /// <summary>Before it plays its full card.</summary>
     public float UseCardInterval => Draw(_row.MinUseCardInterval, _row.MaxUseCardInterval);
 
+    public float GetChangeToWorkTableInterval() => ChangeToWorkTableInterval;
+
+    public float GetDishComplianceProbability() => DishComplianceProbability;
+
+    public float GetCheckMenuInterval() => CheckMenuInterval;
+
+    public float GetProductTapInterval() => ProductTapInterval;
+
+    public float GetServiceTapIntervalTime() => ServiceTapInterval;
+
+    public float GetChargeExpenseInterval() => ChargeExpenseInterval;
+
+    public float GetUseCardInterval() => UseCardInterval;
+
     /// <summary>Makes the robot slower or faster for the rest of the attempt; changes add up.</summary>
     public void DynamicChangeDifficulty(bool weaken)
     {

@@ -101,6 +101,7 @@ public sealed class RobotBehaviorSimulatorBase : IRobotBehaviorSimulator
             await CheckPauseServer();
             if (Level.IsFinish) return;
         }
+        WorkTable.PrintReadyFoyServiceDish();
         await _robot.Delay(Config.CheckMenuInterval);
         _stateMachine.FireTrigger(new CheckMenuOverTrigger());
     }
@@ -142,6 +143,7 @@ public sealed class RobotBehaviorSimulatorBase : IRobotBehaviorSimulator
         }
         if (dishes.Count <= FewDishes) return dishes;
         var count = Math.Clamp(RandomUtils.RandomRoundToInt(Config.DishComplianceProbability * dishes.Count), LeastServed, dishes.Count);
+        Robot.Trace($"可服务数量 {dishes.Count} 实际服务数量 {count} ");
         return RandomUtils.RandomizeList(dishes)[..count];
     }
 

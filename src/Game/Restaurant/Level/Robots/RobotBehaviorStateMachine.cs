@@ -27,6 +27,7 @@ public abstract class AbstractRobotBehaviorStateMachine(Action<BehaviorState> st
     {
         CurrentState = state;
         stateChanged(state);
+        Robot.Trace($"StateMachine Transit CurrentState is {state}");
     }
 }
 

@@ -16,17 +16,17 @@ public sealed class RobotRunTimeData : IDisposable
         {
             if (IsOwn(message.PlayerType) || !levelInfo.LevelEntry.CustomerStandAlone) AddCreateCustomerCount(1);
         });
-        _events.Listen<LevelEventDefine.LevelUpdate>(message => { if (PlayerIsDone) FixedIntervalTime += message.IntervalTime; });
-        _events.Listen<LevelEventDefine.SettleSingleOrderGold>(message => { if (IsOwn(message.PlayerType)) DishGolds += message.Gold; });
-        _events.Listen<LevelEventDefine.CompleteOrder>(message => { if (IsOwn(message.PlayerType)) CurDishCount++; });
-        _events.Listen<CustomerEventDefine.SettleLike>(message => { if (IsOwn(message.PlayerType)) CurLikeCount += message.Count; });
-        _events.Listen<CustomerEventDefine.SettleHeart>(message => { if (IsOwn(message.PlayerType)) CurHeartCount += message.Count; });
-        _events.Listen<CustomerEventDefine.CustomerLeft>(message => { if (IsOwn(message.PlayerType)) LeftCustomerCount++; });
+        _events.Listen<LevelEventDefine.LevelUpdate>(message => { if (PlayerIsDone) AddFixedIntervalTime(message.IntervalTime); });
+        _events.Listen<LevelEventDefine.SettleSingleOrderGold>(message => { if (IsOwn(message.PlayerType)) AddDishGold(message.Gold); });
+        _events.Listen<LevelEventDefine.CompleteOrder>(message => { if (IsOwn(message.PlayerType)) AddDishCount(1); });
+        _events.Listen<CustomerEventDefine.SettleLike>(message => { if (IsOwn(message.PlayerType)) AddLikeCount(message.Count); });
+        _events.Listen<CustomerEventDefine.SettleHeart>(message => { if (IsOwn(message.PlayerType)) AddHeartCount(message.Count); });
+        _events.Listen<CustomerEventDefine.CustomerLeft>(message => { if (IsOwn(message.PlayerType)) AddLeftCustomerCount(1); });
         _events.Listen<LevelEventDefine.ExpenseCharged>(message =>
         {
             if (!IsOwn(message.Expense.PlayerType)) return;
-            DishGolds += message.Expense.OrdersPrice;
-            TipsGolds += message.Expense.Tips;
+            AddDishGold(message.Expense.OrdersPrice);
+            AddTipGolds(message.Expense.Tips);
         });
         _events.Listen<LevelEventDefine.AddSkillScore>(message =>
         {
@@ -83,6 +83,24 @@ public sealed class RobotRunTimeData : IDisposable
 
     public int GetCurrentLevelGoalSkillScore() => GetSkillScore(_levelInfo.LevelGoal);
 
+    public void AddDishGold(float value) => DishGolds += value;
+
+    public void AddTipGolds(float value) => TipsGolds += value;
+
+    public void AddLikeCount(int value) => CurLikeCount += value;
+
+    public void AddComboGolds(int value) => ComboGolds += value;
+
+    public void AddDishCount(int value) => CurDishCount += value;
+
+    public void AddHeartCount(int value) => CurHeartCount += value;
+
+    public void AddServerCustomerCount(int value) => CurServerCustomerCount += value;
+
+    public void AddLeftCustomerCount(int value) => LeftCustomerCount += value;
+
+    public void AddFixedIntervalTime(float value) => FixedIntervalTime += value;
+
     public void AddCreateCustomerCount(int value)
     {
         CurCreateCustomerCount += value;
@@ -95,11 +113,11 @@ public sealed class RobotRunTimeData : IDisposable
     {
         switch (goalType)
         {
-            case LevelGoal.Gold: DishGolds += score; break;
-            case LevelGoal.Like: CurLikeCount += (int)score; break;
-            case LevelGoal.Dish: CurDishCount += (int)score; break;
-            case LevelGoal.Heart: CurHeartCount += (int)score; break;
-            case LevelGoal.Tips: TipsGolds += score; break;
+            case LevelGoal.Gold: AddDishGold(score); break;
+            case LevelGoal.Like: AddLikeCount((int)score); break;
+            case LevelGoal.Dish: AddDishCount((int)score); break;
+            case LevelGoal.Heart: AddHeartCount((int)score); break;
+            case LevelGoal.Tips: AddTipGolds(score); break;
         }
         if (goalType == _levelInfo.LevelGoal) LevelEventDefine.LevelGoalChangedByCard.SendEventMessage(PlayerType.Opponent);
     }

@@ -26,10 +26,13 @@ public abstract class AbstractSimulatedCard(Robot robot, CardEntry cardEntry)
     protected void Use(object? param = null) => LevelEventDefine.UseCardInGame.SendEventMessage(CardEntry.Id, PlayerType.Opponent, param);
 }
 
-public sealed class NormalSimulatedCard(Robot robot, CardEntry cardEntry) : AbstractSimulatedCard(robot, cardEntry)
+public class NormalSimulatedCard(Robot robot, CardEntry cardEntry) : AbstractSimulatedCard(robot, cardEntry)
 {
     public override void DoEffect() => Use();
 }
+
+/// <summary>The imp needs nothing of its own, so the factory plays it as a normal card.</summary>
+public sealed class SimulatedDemonEffect(Robot robot, CardEntry cardEntry) : NormalSimulatedCard(robot, cardEntry);
 
 /// <summary>Whoever plays the black hole says how much it takes.</summary>
 public sealed class SimulatedBlackHoleEffect(Robot robot, CardEntry cardEntry) : AbstractSimulatedCard(robot, cardEntry)

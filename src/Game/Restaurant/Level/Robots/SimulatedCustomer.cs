@@ -78,6 +78,7 @@ public sealed class SimulatedCustomer : ICustomer
         _completedDishes.Add(dishId);
         ChangeMood();
         CustomerEventDefine.UpdateOrder.SendEventMessage(SeatIndex, CurOrderCount, PlayerType.Opponent);
+        Robot.Trace($"服务顾客 dishId = {dishId}， CurrentOrder Count = {CurOrderCount}");
         return true;
     }
 

@@ -21,6 +21,7 @@ public sealed class WorkTableSimulator : IDisposable
         foreach (var info in _productionInfos.Where(info => info.ProductTime < 0)) ReadyFoyServiceDish[info.DishGroupId] = int.MaxValue;
         _events.Listen<LevelEventDefine.LevelUpdate>(message =>
             CheckProductionCompleted(message.IntervalTime * robot.BuffStatusController.CookerTimerFlowRate));
+        PrintDishProductionInfoDic();
     }
 
     /// <summary>Ready portions of each dish group.</summary>
@@ -43,6 +44,7 @@ public sealed class WorkTableSimulator : IDisposable
         foreach (var info in _productionInfos.FindAll(info => NeedProduct(info.DishGroupId)))
         {
             if (info.ProductTime < 0 || !_producingDishes.TryAdd(info.DishGroupId, info.ProductTime)) continue;
+            Robot.Trace($"TryProductDish dishGroupId {info.DishGroupId}");
             await _robot.Delay(_robot.BehaviorConfig.ProductTapInterval);
         }
     }
@@ -73,6 +75,12 @@ public sealed class WorkTableSimulator : IDisposable
         if (time > 0) info.ProductTime = Math.Clamp(time + changeValue, time / MostTimeChange, time * MostTimeChange);
     }
 
+    public void PrintReadyFoyServiceDish() =>
+        Robot.Trace(string.Concat(ReadyFoyServiceDish.Select(ready => $"dishGroupId  {ready.Key}  Count   {ready.Value} \n")));
+
+    public void PrintDishProductionInfoDic() => Robot.Trace(string.Concat(_productionInfos.Select(info =>
+        $"dishGroupId  {info.DishGroupId} \n制作时间  {info.ProductTime}  制作个数   {info.ProductCount} \n")));
+
     public void Dispose() => _events.Dispose();
 
     /// <summary>Time in which the tables are frozen is lost.</summary>
@@ -86,13 +94,18 @@ public sealed class WorkTableSimulator : IDisposable
             _producingDishes[group] = remaining - seconds;
             if (remaining > seconds) continue;
             _producingDishes.Remove(group);
-            ReadyFoyServiceDish[group] = Math.Min(MaxHoldCount(info), ReadyCount(group) + RandomUtils.RandomRoundToInt(info.ProductCount));
+            ReadyFoyServiceDish[group] = Math.Min(MaxHoldCount(info), ReadyCount(group) + GetProductCount(info));
+            Robot.Trace("----------------CheckProductionCompleted-----------------");
+            PrintReadyFoyServiceDish();
         }
     }
 
     int ReadyCount(int groupId) => ReadyFoyServiceDish.GetValueOrDefault(groupId);
 
     DishProductionInfo InfoOf(int groupId) => _productionInfos.First(info => info.DishGroupId == groupId);
+
+    /// <summary>The portions of one batch, rounded up as often as down.</summary>
+    static int GetProductCount(DishProductionInfo info) => RandomUtils.RandomRoundToInt(info.ProductCount);
 
     static int MaxHoldCount(DishProductionInfo info) => Math.Max(1, (int)info.ProductCount);
 }

@@ -75,5 +75,5 @@ public sealed class WorkTableSimulatorConfig
     }
 
     /// <summary>The upgrade level that is expected of a device in a level.</summary>
-    public static int GetDeviceLevel(int id, int levelId) => Devices.QueryById(id)!.RecomLevels.FindLastIndex(from => from <= levelId) + 2;
+    public static int GetDeviceLevel(int id, int levelId) => Devices.QueryById(id)!.RecommendedLevel(levelId);
 }

@@ -112,4 +112,10 @@ public static class GameTweenManagerHelper
         GameTweenManager.Instance.SetControlType(tween, controlType);
         return LevelManager.Instance?.IsPaused == true ? tween.Pause() : tween;
     }
+
+    public static Tween ReturnTweener(this Tween tween)
+    {
+        GameTweenManager.Instance.ReturnTweener(tween);
+        return tween;
+    }
 }

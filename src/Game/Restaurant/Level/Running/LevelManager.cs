@@ -2,7 +2,6 @@ using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Services.Audio;
-using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.Tutorial;
 
@@ -13,18 +12,13 @@ namespace Torvik.Quenbar.Restaurant.Level;
 /// </summary>
 public partial class LevelManager : SceneComponent
 {
-    const int EveryTime = -1;
-    const int FirstNoviceLevelDone = 2;
-    const float BeforeFirstGuest = 0.2f;
     const float BeforeWinWindow = 0.5f;
 
     /// <summary>A wrong dish is shown as such instead of being counted.</summary>
     public bool ServeWrongDish;
 
     bool _isInitialized;
-    bool _hasPausedForAbsence;
     ILevelWindow? _window;
-    GuideProfile _guideProfile = null!;
 
     public static LevelManager? Instance => Game.Current.Find<LevelManager>() is { IsAlive: true } level ? level : null;
 
@@ -70,6 +64,8 @@ public partial class LevelManager : SceneComponent
 
     WorkTableSetup WorkTableSetup => field ??= new(this);
 
+    AbsencePause AbsencePause => field ??= new(this);
+
     /// <summary>Prepares everything and starts the opening; awaited by the scene that builds the kitchen.</summary>
     public async Task Initialize()
     {
@@ -113,7 +109,7 @@ public partial class LevelManager : SceneComponent
     protected virtual void OnLevelUpdate()
     {
         if (LevelReferee == null) return;
-        PauseForAbsentPlayer();
+        AbsencePause.Tick();
         if (IsRunning)
         {
             LevelRuntimeData.AddIntervalTime(Clock.Game.Delta);
@@ -129,10 +125,9 @@ public partial class LevelManager : SceneComponent
         LevelInfo = LevelInfo.Current;
         LevelInfo.GameResult = GameResult.Normal;
         LevelRuntimeData = new(LevelInfo);
-        _guideProfile = GameSave.Current.Get<GuideProfile>();
         HistoryLevelScore = Profile.GetLevelScore(LevelInfo.LevelId);
         HistoryLevelGoal = Profile.GetLevelGoal(LevelInfo.LevelId);
-        IsPassedNoviceLevel = _guideProfile.IsPassedNoviceLevel;
+        IsPassedNoviceLevel = GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel;
         GiveUp = false;
         LevelRuntimeData.Initialize();
         await CustomerManager.Initialize();
@@ -155,27 +150,16 @@ public partial class LevelManager : SceneComponent
 
     protected virtual void RegisterEvents()
     {
-        Listen<UserEventDefine.OneMoreTimeByUseShortcutProp>(_ =>
-            WorkTable.GetAll<CookerTimer>(evenInactive: true).ForEach(timer => timer.RelieveLimit()));
+        Listen<UserEventDefine.OneMoreTimeByUseShortcutProp>(_ => WorkTableBoosters.RelieveLimit(this));
         Listen<LevelEventDefine.CustomerOverWin>(_ => StartShowGameWin());
         Listen<LevelEventDefine.TimeOverWin>(_ => StartShowGameWin());
         Listen<LevelEventDefine.GameFailTriggered>(message =>
         {
             if (GiveUp) ShowPlayerEndGame();
-            else ILevelScreens.Current.ShowFailReason(message.LevelResult);
+            else ShowGameFailReason(message.LevelResult);
         });
         Listen<LevelEventDefine.CleanWorkTableByUseShortcutProp>(message =>
-            CleanWorkTableByUseShortcutProp(message.Id, message.Target, message.Count));
-    }
-
-    /// <summary>
-    /// Once for each absence, as soon as the level runs and no guide does. Only once, because a desktop may never tell that the
-    /// focus is back. A guide closes the pause window, so its end pauses again.
-    /// </summary>
-    void PauseForAbsentPlayer()
-    {
-        if (!ApplicationEventsDispatcher.IsPlayerAway || GuideManager.Instance.IsInGuide) _hasPausedForAbsence = false;
-        else if (!_hasPausedForAbsence && LevelInfo.IsPveLevel && !GiveUp) _hasPausedForAbsence = OpenPauseWindow();
+            WorkTableBoosters.CleanWorkTableByUseShortcutProp(this, message.Id, message.Target, message.Count));
     }
 
     /// <summary>Where a special rule holds, both sides cook in no time.</summary>
@@ -186,16 +170,6 @@ public partial class LevelManager : SceneComponent
         if (LevelInfo.LevelType != LevelType.SpecialRule) return;
         LevelEventDefine.AddBuff.SendEventMessage(PlayerType.Player, Level, BuffType.WorktableSpeedUp, AtOnce, BuffEntity.NoEnd);
         LevelEventDefine.AddBuff.SendEventMessage(PlayerType.Opponent, Level, BuffType.WorktableSpeedUp, AtOnce, BuffEntity.NoEnd);
-    }
-
-    /// <summary>A booster carries burnt food away; without any it is not spent.</summary>
-    void CleanWorkTableByUseShortcutProp(int id, UIObject target, int count)
-    {
-        var burnt = RandomUtils.RandomizeList(ProductContainers.Where(container => container.IsBurnt));
-        if (burnt.Count == 0) return;
-        foreach (var container in burnt.Take(count == EveryTime ? burnt.Count : count))
-            container.CleanWorkTableByUseShortcutProp(target.CentreInRoot);
-        UserEventDefine.CostShortcutProp.SendEventMessage(id, 1, BoosterUsedLocation.ShortcutTools, default);
     }
 
     void InitWorkTable()
@@ -220,38 +194,7 @@ public partial class LevelManager : SceneComponent
         }
     }
 
-    protected virtual async Task GameStart()
-    {
-        if (_guideProfile.NoviceLevel == FirstNoviceLevelDone)
-        {
-            await ShowNoviceLevelStart();
-            return;
-        }
-        await _window!.ShowEnterEffect();
-        await ShowPrepareCookingWindow();
-        await ShowUpgradeAnimation();
-        LevelEventDefine.LevelStart.SendEventMessage(LevelInfo.LevelEntry);
-        ContainersStartWork();
-        CheckGuide();
-        await Clock.Game.Delay(BeforeFirstGuest, this);
-        await Clock.Game.Until(() => !GuideManager.Instance.IsInGuide, this);
-        LevelEventDefine.StartCreateCustomer.SendEventMessage();
-    }
-
-    async Task ShowNoviceLevelStart()
-    {
-        await _window!.ShowEnterEffect();
-        await ILevelScreens.Current.ShowFirstEnter();
-        GuideManager.Instance.CheckGuideTrigger(TriggerGuideType.CustomCondition, new List<string> { "NoviceLevel", "3" });
-        await Clock.Game.Until(() => !GuideManager.Instance.IsInGuide, this);
-        await Clock.Game.Delay(BeforeFirstGuest, this);
-        LevelEventDefine.NoviceLevelShowPrepareCooking.SendEventMessage();
-        await ShowPrepareCookingWindow();
-        LevelEventDefine.LevelStart.SendEventMessage(LevelInfo.LevelEntry);
-        ContainersStartWork();
-        await Clock.Game.Delay(BeforeFirstGuest, this);
-        LevelEventDefine.StartCreateCustomer.SendEventMessage();
-    }
+    protected virtual Task GameStart() => new LevelOpening(this, _window!, WorkTableSetup, ShowPrepareCookingWindow).Show(CheckGuide);
 
     /// <summary>Shows the goal once in a level.</summary>
     protected virtual async Task ShowPrepareCookingWindow()
@@ -259,15 +202,6 @@ public partial class LevelManager : SceneComponent
         if (IsPreparationShown) return;
         await ILevelScreens.Current.ShowPrepareCooking(BattleType);
         IsPreparationShown = true;
-    }
-
-    protected Task ShowUpgradeAnimation() => WorkTableSetup.ShowUpgradeAnimation();
-
-    protected void ContainersStartWork()
-    {
-        foreach (var group in WorkTable.GetAll<ContainerGroup>()) if (group.IsActing) group.TryAutoFill();
-        LevelEventDefine.WorkTableStartWork.SendEventMessage();
-        if (BattleType == BattleType.PveWithRobot) SEManager.Instance.Play(SoundEffect.BattleBegin);
     }
 
     protected virtual void CheckGuide()
@@ -347,6 +281,10 @@ public partial class LevelManager : SceneComponent
 
     /// <summary>How much more than normal dishes and combos bring.</summary>
     public virtual float GetCoinsMultiplier() => 1;
+
+    public static LevelResult FixLevelResult(LevelResult levelResult) => levelResult;
+
+    static void ShowGameFailReason(LevelResult levelResult) => ILevelScreens.Current.ShowFailReason(levelResult);
 
     /// <summary>The player has quit.</summary>
     void ShowPlayerEndGame()

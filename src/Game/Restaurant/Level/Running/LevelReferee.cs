@@ -103,7 +103,13 @@ public abstract class LevelReferee : IDisposable
     }
 
     /// <summary>An effect that ended twice must not hold the level up for ever.</summary>
-    protected bool CheckEffectsShowOver() => _showingEffectCount <= 0;
+    protected bool CheckEffectsShowOver()
+    {
+        Log.Verbose($"_showingEffectCount  is {_showingEffectCount}");
+        return _showingEffectCount <= 0;
+    }
+
+    public static LevelResult GenerateResult(LevelResult result) => result;
 
     protected virtual void RegisterEvents()
     {

@@ -43,6 +43,14 @@ public static class LevelTrial
         if (!opened.IsCompletedSuccessfully) throw new InvalidOperationException($"Level {levelId} does not open", opened.Exception);
     }
 
+    /// <summary>Whoever reaches a level has won those before it, and the game has become a little harder for him.</summary>
+    public static void WinAllBefore(LevelEntry level)
+    {
+        var (difficulty, won) = (DynamicDifficulty.Instance, level.RegionLvl - 1);
+        difficulty.IncreaseBasePoints(won);
+        difficulty.IncreaseBalancePoints(10 * won);
+    }
+
     /// <summary>Gives the player what he is expected to have bought for a level. Call it before the kitchen is built.</summary>
     public static void UpgradeAsRecommended(LevelEntry level) => Upgrade(level.Region, item => item.RecommendedLevel(level.Id));
 

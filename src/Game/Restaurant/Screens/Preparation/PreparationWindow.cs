@@ -120,7 +120,7 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     /// <summary>Who has learnt to upgrade and can pay for what is recommended is sent there once on each visit of the street.</summary>
     bool NeedOpenWorktableUpgradeWindow() =>
         !MainSceneController.OpenedWorktableUpgradeWindow
-        && Guides.IsCompleted(WorkTableUpgradeWindow.UpgradeGuide)
+        && Guides.IsCompleted(GuideIds.Upgrade)
         && WorkTableUpgradeWindow.UpgradableKind(GameSave.Current.Get<RestaurantProfile>().GetRestaurantEntryByRegionId(_levelEntry.Region))
             != SlotType.None;
 
@@ -188,11 +188,19 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
             items.Add(item);
         }
         _gListCards.LayOut();
-        var remembered = _gift?.Id ?? _cards.CurSelectCardIds.FirstOrDefault();
-        var usable = items.FindAll(item => item.CardItemStatus == CardItemStatus.Normal);
-        if ((usable.Find(item => item.Entry.Id == remembered) ?? usable.FirstOrDefault()) is not { } chosen) return;
+        if (DefaultChoice(items) is not { } chosen) return;
         CardItemOnClick(chosen);
         _gListCards.ScrollPane?.ScrollIntoView(chosen, animated: false);
+    }
+
+    /// <summary>The card of the last level, unless it is used up and too dear: Play must not lead into the diamond shop.</summary>
+    CompCardItem? DefaultChoice(List<CompCardItem> items)
+    {
+        var remembered = _gift?.Id ?? _cards.CurSelectCardIds.FirstOrDefault();
+        var within = items.FindAll(item => item.CardItemStatus == CardItemStatus.Normal && CanTake(item.Entry));
+        return within.Find(item => item.Entry.Id == remembered)
+            ?? within.Find(item => item.Entry.GetOwnCount() > 0)
+            ?? within.FirstOrDefault();
     }
 
     CardItemStatus GetCardItemStatus(CardEntry card)

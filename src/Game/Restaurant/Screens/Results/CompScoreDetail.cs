@@ -3,6 +3,20 @@ using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
 
+/// <summary>Where a score came from, in the order in which a duel's result tells it.</summary>
+public enum ResultScoreDetailType { Skill = 0, Tips = 1, Combo = 2, Earnings = 3 }
+
+static class ResultScoreDetailTitles
+{
+    public static string Title(this ResultScoreDetailType type) => Game.Current.Localise(type switch
+    {
+        ResultScoreDetailType.Skill => "RESTAURANT_PVP_ABILITY",
+        ResultScoreDetailType.Tips => "RESTAURANT_PVP_TIPS",
+        ResultScoreDetailType.Combo => "RESTAURANT_PVP_COMBO",
+        _ => "RESTAURANT_PVP_EARNINGS",
+    });
+}
+
 /// <summary>Where the gold of a level came from. Levels with another goal have no such list.</summary>
 public sealed class CompScoreDetailContent : AbstractUIComponent
 {
@@ -17,12 +31,12 @@ public sealed class CompScoreDetailContent : AbstractUIComponent
         _listScoreDetail.ReturnAll();
         if (!Visible) return;
         var gold = GoldOf(playerType);
-        Add("RESTAURANT_PVP_EARNINGS", gold.Dishes - gold.Cards);
-        Add("RESTAURANT_PVP_TIPS", gold.Tips);
-        Add("RESTAURANT_PVP_COMBO", gold.Combos);
-        Add("RESTAURANT_PVP_ABILITY", gold.Cards);
+        Add(ResultScoreDetailType.Earnings, gold.Dishes - gold.Cards);
+        Add(ResultScoreDetailType.Tips, gold.Tips);
+        Add(ResultScoreDetailType.Combo, gold.Combos);
+        Add(ResultScoreDetailType.Skill, gold.Cards);
 
-        void Add(string key, int score) => ((CompScoreDetail)_listScoreDetail.AddItem()!).SetData(key, score);
+        void Add(ResultScoreDetailType type, int score) => ((CompScoreDetail)_listScoreDetail.AddItem()!).SetData(type, score);
     }
 
     static Gold GoldOf(DisplayPlayerType playerType) => playerType switch
@@ -47,10 +61,10 @@ public sealed class CompScoreDetail : AbstractUIComponent
     [Child] readonly Text _textScore = null!;
     [Child] readonly Image _imageEllipsis = null!;
 
-    public void SetData(string titleKey, int score)
+    public void SetData(ResultScoreDetailType type, int score)
     {
         _textScore.Value = score.ToString(CultureInfo.InvariantCulture);
-        _textTitle.Value = StringUtils.GetLocalizedString(titleKey) ?? "";
+        _textTitle.Value = type.Title();
         _textScore.Width = _textScore.TextWidth + Air;
         _textScore.X = Width - _textScore.Width;
         _textTitle.Width = Math.Min(_textTitle.TextWidth + Air, Width - _textScore.Width - LeastGap);

@@ -89,7 +89,8 @@ public sealed class GameFailReasonWindow : UIWindowView, IClosableWindow
     {
         var cards = GameSave.Current.Get<PersistenceProfile>();
         var card = cards.GetCurSelectCards().FirstOrDefault();
-        _cardType.Page = cards.IsUsedBoosterShield ? "BoosterShield" : "LostCard";
+        var isStaked = GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel;
+        _cardType.Page = cards.IsUsedBoosterShield ? "BoosterShield" : isStaked ? "LostCard" : "Training";
         (cards.IsUsedBoosterShield ? _loaderShieldedCard : _loaderLostCard).Url = card?.IconUrl ?? "";
         if (cards.IsUsedBoosterShield) await UiToolkitUtils.CreateObjectToGraph(ShieldEffect, _graphShieldEffect);
         _btnYes.Click.Add(CloseWindow);

@@ -7,6 +7,7 @@ namespace Torvik.Quenbar.Restaurant.Screens;
 public abstract class GameFailWindowBase : UIWindowView, IClosableWindow
 {
     [Child("CompRewardContent/ListReward")] readonly List _listReward = null!;
+    [Child("CompRewardContent/TextTraining")] readonly Text _textTraining = null!;
     [Child("CompButtonContent/BtnBack")] readonly Button _btnBack = null!;
     [Child("CompButtonContent/BtnReplay")] readonly Button _btnReplay = null!;
     [Child] readonly Graph _graphStar = null!;
@@ -30,6 +31,7 @@ public abstract class GameFailWindowBase : UIWindowView, IClosableWindow
         _btnReplay.Click.Add(PreparationWindow.OpenAgain);
         if (IsNovice)
         {
+            _textTraining.Visible = true;
             _btnReplay.Visible = false;
             _btnBack.X = (Width - _btnBack.Width) / 2;
         }

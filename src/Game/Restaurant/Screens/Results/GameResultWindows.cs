@@ -1,3 +1,5 @@
+using Torvik.Quenbar.Tutorial;
+
 namespace Torvik.Quenbar.Restaurant.Screens;
 
 /// <summary>A level that was played alone is won.</summary>
@@ -13,6 +15,14 @@ public sealed class GameWinWithDoublePlayerWindow : GameWinWindowBase
 {
     [Child("CompDoubleSelfGameInfoContent")] readonly CompPlayerGameInfoContent _selfGameInfo = null!;
     [Child("CompDoubleOpponentGameInfoContent")] readonly CompPlayerGameInfoContent _opponentGameInfo = null!;
+    [Child("CompRewardContent/CompTraining")] readonly UIObject _compTraining = null!;
+
+    /// <summary>The first boss pays nothing: a word stands in the rewards' place.</summary>
+    public override Task Initialize<T>(T data)
+    {
+        _compTraining.Visible = !GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel;
+        return base.Initialize(data);
+    }
 
     protected override Task InitializePlayers() => Task.WhenAll(
         _selfGameInfo.Initialize(DisplayPlayerType.Self, isWin: true),

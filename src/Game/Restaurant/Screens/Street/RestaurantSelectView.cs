@@ -1,7 +1,6 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Restaurant.Level;
-using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
@@ -15,11 +14,8 @@ public sealed class RestaurantSelectView : SwitchView
     const float RestaurantItemMinScale = 0.6f;
     const float Deceleration = 0.7f;
     const float GlideTime = 0.2f;
+    const float BeforeCelebration = 0.2f;
     const string TrophyMark = " <img src='ui://CommonUIPackage/UnlockTipsExp' width='130' height='125'/> ";
-    const string Burst = "Assets/Game/Effect/Prefab/Effect_jiesuocanting.prefab";
-    const string Fireworks = "Assets/Game/Effect/Prefab/Effect_Fireworks.prefab";
-    const float BurstScale = 130;
-    const float FireworksScale = 180;
 
     [Child("CompRestaurantPanel/Status")] readonly Controller _restaurantStatusCtrl = null!;
     [Child("CompRestaurantPanel/CompRestaurantList/ListRestaurant")] readonly List _listRestaurant = null!;
@@ -40,12 +36,6 @@ public sealed class RestaurantSelectView : SwitchView
     int _currentSelectIndex;
     int _currentSelectedRestaurantId;
     float _restaurantItemWidth = 600;
-
-    [Child("CompRestaurantPanel/GraphUnlockBottomEffect")] readonly Graph _graphUnlockBottomEffect = null!;
-    [Child("CompRestaurantPanel/GraphUnlockTopEffect")] readonly Graph _graphUnlockTopEffect = null!;
-    [Child] readonly UIComponent _compUnlockHighlightEffect = null!;
-    [Child("CompUnlockHighlightEffect/Highlight")] readonly Transition _highlight = null!;
-    [Child("CompRestaurantPanel/ShowPlayButton")] readonly Transition _showPlayButton = null!;
 
     ScrollPane Pane => _listRestaurant.ScrollPane!;
 
@@ -124,6 +114,7 @@ public sealed class RestaurantSelectView : SwitchView
     void OfferNextLevel(Action openWindow)
     {
         if (_restaurantConfig.QueryById(_currentSelectedRestaurantId) is not { } restaurant) return;
+        if (GetRestaurantStatus(restaurant.Id) != RestaurantStatus.Unlock) return;   // an unlock window's Go comes here too
         if (SpecialLevelOf(restaurant.Id) is { } special)
         {
             LevelInfo.Current.SetSpecialRulesLevel(special);
@@ -258,68 +249,28 @@ public sealed class RestaurantSelectView : SwitchView
 
     async Task Celebrate(RestaurantSelectItem item)
     {
-        Particles? burst = null, fireworks = null;
+        var show = new RestaurantUnlockShow(this, _scoreProgress, _btnPlay);
         using (UITouchController.Block(this))
         {
-            await Wait(0.2f);
+            await Clock.Game.Delay(BeforeCelebration, this);
             item.SetRestaurantStatus(GetRestaurantStatus(item.RestaurantId), isRefreshUI: true);
             item.PrepareUnlock();
+            show.HidePanel();
             await ShowHouse(item);
-            burst = await ShowEffect(Burst, _graphUnlockTopEffect, BurstScale);
-            await Wait(0.7f);
-            item.PlayUnlockAnimation();
-            fireworks = await ShowEffect(Fireworks, _graphUnlockBottomEffect, FireworksScale);
-            await Wait(0.5f);
-            try { await Highlight(); }
-            finally { PutHighlightBack(); }
-            _btnPlay.Visible = true;
-            _showPlayButton.Play();
-            await Wait(1);
+            await show.Open(item);
         }
-        await Wait(1);
-        burst?.Stop();
-        fireworks?.Stop();
-        await Wait(1);
-        _graphUnlockTopEffect.Visible = _graphUnlockBottomEffect.Visible = false;
+        await show.FadeAway();
     }
 
     async Task ShowHouse(RestaurantSelectItem item)
     {
-        const float Way = 0.4f;
-        var isChosen = item.RestaurantId == _currentSelectedRestaurantId;
-        if (isChosen) RefreshUI(isForce: true);
-        else _ = Pane.ScrollTo(PlaceOf(item), Way);
-        _scoreProgress.Visible = _btnPlay.Visible = false;
-        if (!isChosen) await Wait(0.5f);
-        _scoreProgress.Visible = _btnPlay.Visible = false;   // the panel has followed the way
+        const float Way = 0.4f, WayAndRest = 0.5f;
+        if (item.RestaurantId == _currentSelectedRestaurantId)
+        {
+            RefreshUI(isForce: true);
+            return;
+        }
+        _ = Pane.ScrollTo(PlaceOf(item), Way);
+        await Clock.Game.Delay(WayAndRest, this);
     }
-
-    static async Task<Particles?> ShowEffect(string path, Graph holder, float scale)
-    {
-        var effect = await UiToolkitUtils.CreateObjectToGraph(path, holder, scale);
-        holder.Visible = true;
-        return effect?.GetInChildren<Particles>();
-    }
-
-    /// <summary>Light over everything, also over the windows.</summary>
-    async Task Highlight()
-    {
-        UiToolkitUtils.AddChildWithWorldPosition(Game.Current.Stage, _compUnlockHighlightEffect);
-        _compUnlockHighlightEffect.Visible = true;
-        _highlight.Play();
-        SEManager.Instance.Play(SoundEffect.UniversalReceiveReward);
-        await Wait(0.1f);
-        _scoreProgress.Visible = true;
-        SEManager.Instance.Play(SoundEffect.FireWork);
-        await Wait(0.7f);
-    }
-
-    void PutHighlightBack()
-    {
-        if (IsDisposed) { _compUnlockHighlightEffect.Dispose(); return; }
-        _compUnlockHighlightEffect.Visible = false;
-        UiToolkitUtils.AddChildWithWorldPosition(this, _compUnlockHighlightEffect);
-    }
-
-    Task Wait(float seconds) => Clock.Game.Delay(seconds, this).AsTask();
 }

@@ -10,10 +10,6 @@ public sealed record WorkTableUpgradeWindowData(int RegionId, SlotType SlotType 
 /// <summary>The devices and the ingredients of one restaurant, a page of each, where gold makes them better.</summary>
 public sealed class WorkTableUpgradeWindow : UIWindowView, IClosableWindow
 {
-    /// <summary>The tutorial's steps that teach upgrading, and the device that they show it with.</summary>
-    public const int UpgradeGuide = 32000181;
-    const int UpgradeTapGuide = 32000182, WaffleIron = 22000104;
-
     const float BeforeDelivery = 0.5f;
 
     [Child("CompTopContent/CompHudListContent")] readonly CommonHudListContent _hudListContent = null!;
@@ -108,10 +104,10 @@ public sealed class WorkTableUpgradeWindow : UIWindowView, IClosableWindow
         _currentSlotType = type;
         foreach (var item in CurrentItems) item.RefreshStatus();
         RefreshRecommend();
-        var isTaught = GuideManager.Instance.IsPlayingGuideById(UpgradeGuide) || GuideManager.Instance.IsPlayingGuideById(UpgradeTapGuide);
+        var isTaught = GuideManager.Instance.CurGuideId is GuideIds.Upgrade or GuideIds.UpgradeTap;
         _needOpenPreparationWindow |= isTaught;
         _listEntity.ReturnAll();
-        foreach (var item in CurrentItems.OrderByDescending(item => isTaught && item.Id == WaffleIron)
+        foreach (var item in CurrentItems.OrderByDescending(item => isTaught && item.Id == FirstItems.WaffleIron)
             .ThenBy(item => item.CurrentLockStatus == LockStatus.Lock ? 2 : item.CurrentUpgradeStatus == UpgradeStatus.MaxLevel ? 1 : 0)
             .ThenByDescending(item => item.IsRecommend)
             .ThenByDescending(item => item.IsCanUpgrade)

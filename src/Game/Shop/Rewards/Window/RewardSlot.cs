@@ -30,10 +30,9 @@ public sealed class RewardSlot : AbstractUIComponent
             Width = _compBase.Width / 2;
             return;
         }
-        var isPile = RewardHelperNew.IsGoldReward(reward) || RewardHelperNew.IsDiamondReward(reward);
         var isCard = reward.ItemEntry is CardEntry or ShortcutPropEntry or ConsumablesEntry { Type: ConsumableType.RandomCard };
         _type.Page = isCard ? "Card" : "Normal";
-        _loaderIcon.Url = isPile ? $"ui://CommonUIPackage/APileIcon_{reward.Id}" : reward.ImageUrl;
+        _loaderIcon.Url = reward.PileUrl;
         _textCount.Value = $"{reward.Amount}";
         _compCount.Visible = reward.Amount > 1;
     }

@@ -27,7 +27,6 @@ public sealed class RewardWindow : UIWindowView, IClosableWindow
     RewardWindowData _data = null!;
     List<RewardItem> _rewards = [];
     bool _isOwed;
-    bool _isShowBegun;
 
     IEnumerable<RewardSlot> Slots => _listReward.Children.Cast<RewardSlot>();
 
@@ -43,11 +42,8 @@ public sealed class RewardWindow : UIWindowView, IClosableWindow
         return Task.CompletedTask;
     }
 
-    public override void OnShown()
+    protected override void OnFirstShown()
     {
-        base.OnShown();
-        if (_isShowBegun) return;
-        _isShowBegun = true;
         _darken.Play();
         Start(PlayShow);
     }

@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Text;
-using Torvik.Quenbar.Common.BWF;
+using Torvik.Quenbar.Common.Words;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Protocol;
 using Torvik.Quenbar.Server;
@@ -58,7 +58,7 @@ public sealed class EditTeamWindow : UIWindowView, IClosableWindow
         RefreshCreateCostTextStatus();
         Listen<TeamEventDefine.SelectBadge>(message => OnSelectBadge(message.BadgeId));
         Listen<UserEventDefine.ConsumablesCountChanged>(_ => RefreshCreateCostTextStatus());
-        _filter = await BWFObjectManager.Instance.CreateBWFObject();
+        _filter = await WordFilterManager.Instance.CreateFilter();
     }
 
     public void CloseWindow() => Close();

@@ -35,7 +35,7 @@ public sealed class RequestHelpMessageItem : MessageItemBase
     {
         _textName.Value = GetName();
         var gift = MsgData.Gifts.ToRewardItems().FirstOrDefault();
-        _loaderIcon.Url = gift == null ? "" : LargeIconOf(gift);
+        _loaderIcon.Url = gift == null ? "" : gift.PileUrl;
         _requestType.Page = gift == null ? "Other" : RewardKind(gift);
         _textRewardCount.Value = $"x{gift?.Amount}";
         _textRewardCount.Visible = gift?.Amount > 1;

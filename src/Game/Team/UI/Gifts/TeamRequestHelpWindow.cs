@@ -124,7 +124,7 @@ public sealed class TeamRequestHelpItem : Button
         _textCount.Value = $"{reward.Amount}";
         _compCount.Visible = reward.Amount > 1;
         _textName.Value = reward.GetItemName();
-        _loaderIcon.Url = LargeIconOf(reward);
+        _loaderIcon.Url = reward.PileUrl;
         _rewardType.Page = RewardKind(reward);
         Click.Set(() => clickHandler(reward));
     }

@@ -1,4 +1,4 @@
-using Torvik.Quenbar.Common.BWF;
+using Torvik.Quenbar.Common.Words;
 using Torvik.Quenbar.Server;
 using Torvik.Quenbar.Shop.Rewards;
 
@@ -45,7 +45,7 @@ static class TeamScreens
     /// <summary>Trims what the player has typed and covers its bad words.</summary>
     public static async Task<string> Censor(string typed)
     {
-        var filter = await BWFObjectManager.Instance.CreateBWFObject();
+        var filter = await WordFilterManager.Instance.CreateFilter();
         return filter?.ReplaceAll(typed.Trim()) ?? typed.Trim();
     }
 
@@ -58,7 +58,4 @@ static class TeamScreens
         if (RewardHelperNew.IsCardReward(reward) || RewardHelperNew.IsRandomCardReward(reward)) return "Card";
         return RewardHelperNew.IsShortcutPropReward(reward) ? "ShortcutProp" : "Other";
     }
-
-    public static string LargeIconOf(RewardItem reward) =>
-        RewardHelperNew.IsCurrencyReward(reward) ? $"ui://CommonUIPackage/APileIcon_{reward.Id}" : reward.ImageUrl;
 }

@@ -51,7 +51,7 @@ public sealed class DonationItem : UIComponent
     {
         _teamDonate = info;
         _textTitle.Value = Say(IsGold ? "GUILD_COIN_DONATION" : "GUILD_GEM_DONATION");
-        _loaderPile.Url = LargeIconOf(new(DonateId, DonateAmount));
+        _loaderPile.Url = new RewardItem(DonateId, DonateAmount).PileUrl;
         _btnDonation.SetPrice(DonateId, DonateAmount);
         _listReward.ReturnAll();
         foreach (var reward in info.Rewards.ToRewardItems()) ((DonationRewardItem)_listReward.AddItem()!).Initialize(reward);

@@ -86,7 +86,7 @@ public abstract class DemonEffect : AttackEffect
     }
 }
 
-/// <summary>The robot's guests are reached from here; those of a player far away lose their hearts in that player's own game.</summary>
+/// <summary>The robot's guests lose their hearts where they are seen: at this counter, or in its strip of seats.</summary>
 public sealed class SelfReleasedDemonEffect : DemonEffect
 {
     const int Hearts = CustomerEntity.HeartNormalNum;

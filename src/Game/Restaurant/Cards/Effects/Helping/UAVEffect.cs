@@ -1,5 +1,4 @@
 using Torvik.Quenbar.EventDefine;
-using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
 
@@ -109,17 +108,12 @@ public sealed class SelfReleasedUAVEffect : UAVEffect
 
     protected override void AutoServer(LevelManager level)
     {
-        foreach (var place in level.GetAllProductContainer())
-            if (place.GetAutoServeTarget() is { } order) Deliver(order, place.ProductHolder!.Object, place.OnAutoServe);
-        foreach (var box in level.GetAllIngredientContainer())
-            if (box.GetAutoServeTarget() is { } order) Deliver(order, box.Object, box.OnAutoServe);
+        foreach (var (portion, place, pickUp) in ReadyDish.PromiseAll(level, fromAnyPlace: false))
+            ShowAutoServer(portion, UiToolkitUtils.GetLocalPosition(place, Content), pickUp);
     }
-
-    void Deliver(BaseOrderEntity order, SceneObject source, Action pickUp) =>
-        ShowAutoServer(new(order, ReleaserType), UiToolkitUtils.GetLocalPosition(source.WorldPosition, Content), pickUp);
 }
 
-/// <summary>The robot's drones fetch its ready dishes from its chef. Those of a player far away serve in that player's own game.</summary>
+/// <summary>The robot's drones fetch its ready dishes from its chef.</summary>
 public sealed class OpponentReleasedUAVEffect : UAVEffect
 {
     protected override CardSpot Spot => CardSpot.Small(GraphEffect.Position);

@@ -15,7 +15,7 @@ public sealed class MagicThief : PerformingCustomer
         if (!IsWaiting) return;
         Patience.Spend(Clock.Game.Delta * ChangeRate * CardinalRate);
         Menu.UpdateMood(MoodRate);
-        if (SettleHeartNum() <= MinHeartNum) FailToLeave();
+        if (Patience.SettleHeartNum() <= MinHeartNum) FailToLeave();
         else if (!IsForceEmotion && EmotionStatus != EmotionType.Standby) ChangeMoodStatus(EmotionType.Standby, isForce: false);
     }
 

@@ -5,7 +5,7 @@ namespace Torvik.Quenbar.Restaurant.Entities;
 /// <summary>What the werewolf's howl does to the others.</summary>
 static class WolfNoise
 {
-    const string Notes = "Assets/Game/Restaurants/Common/Prefabs/Effects/WolfNoise.prefab";
+    const string Notes = Effects.Folder + "WolfNoise.prefab";
     const float MoodRate = 0.5f;
     const float MoodDelay = 0.2f;
 

@@ -7,7 +7,7 @@ namespace Torvik.Quenbar.Common.DataConfiguration;
 /// There is one live object of each class, found with GameSave.Get; field initialisers hold a new player's values.
 /// The class name is the key in the save: never rename one that players have.
 /// </summary>
-public abstract class PersistentScriptableObject
+public abstract class SavedProfile
 {
     /// <summary>A save that knows nothing of this class yet gets a new player's values instead of counting as damaged.</summary>
     [JsonIgnore]

@@ -1,17 +1,17 @@
 using System.Text.RegularExpressions;
 
-namespace Torvik.Quenbar.Common.BWF;
+namespace Torvik.Quenbar.Common.Words;
 
 /// <summary>Brings the filter for offensive words when it is first needed.</summary>
-public sealed class BWFObjectManager : MonoSingleton<BWFObjectManager>
+public sealed class WordFilterManager : ComponentSingleton<WordFilterManager>
 {
-    const string Template = "Assets/Game/Common/Prefabs/BWF.prefab";
+    const string Template = "Assets/Game/Common/Prefabs/WordFilter.prefab";
 
     BadWordFilter? _filter;
     Task? _coming;
 
     /// <summary>After this the filter is there, for every caller; all wait for the same one. A start that failed is tried again.</summary>
-    public async Task<BadWordFilter?> CreateBWFObject()
+    public async Task<BadWordFilter?> CreateFilter()
     {
         if (_filter is { IsAlive: true }) return _filter;
         if (_coming is not { IsCompleted: false }) _coming = Create();

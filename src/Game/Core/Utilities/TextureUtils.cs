@@ -1,0 +1,24 @@
+namespace Torvik.Quenbar.Common.Utilities;
+
+/// <summary>Pictures as their pixels. Here rows count from the bottom, as heights do in the world.</summary>
+public static class TextureUtils
+{
+    /// <param name="pixelColors">Row by row; without them the picture is clear.</param>
+    public static Photo CreateTexture(int width, int height, Color[]? pixelColors = null) =>
+        Photo.FromPixels(width, height, Flip(pixelColors ?? new Color[width * height], width));
+
+    /// <summary>A window of a picture, row by row; what lies outside the picture has the given colour.</summary>
+    public static Color[] GetPixels(Photo texture, int x, int y, int width, int height, Color overboundColor)
+    {
+        var columns = (int)texture.Box.Right;
+        var pixels = Flip(texture.ReadPixels(), columns);
+        return [.. from row in Enumerable.Range(y, height)
+                   from column in Enumerable.Range(x, width)
+                   select texture.Box.Contains(new(column, row)) ? pixels[row * columns + column] : overboundColor];
+    }
+
+    /// <summary>The opaque colour that is seen when a cover lies on a background.</summary>
+    public static Color ColorBlend(Color background, Color cover) => Color.Mix(background.WithAlpha(1), cover.WithAlpha(1), cover.Alpha);
+
+    static Color[] Flip(Color[] pixels, int width) => [.. pixels.Chunk(width).Reverse().SelectMany(row => row)];
+}
