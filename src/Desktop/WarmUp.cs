@@ -28,7 +28,14 @@ static class WarmUp
             if (!hasBegun) new Thread(Run) { IsBackground = true, Priority = ThreadPriority.Lowest, Name = "Warm-up" }.Start();
             hasBegun = true;
         });
-        events.Listen<SceneEventDefine.SceneBuildCompleted>(_ => GC.Collect());
+        events.Listen<SceneEventDefine.SceneBuildCompleted>(_ => TidyMemory());
+    }
+
+    /// <summary>What survives two collections counts as old, and the quick ones during play do not look at it again.</summary>
+    public static void TidyMemory()
+    {
+        GC.Collect(1);
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     public static void Run()

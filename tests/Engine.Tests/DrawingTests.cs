@@ -88,6 +88,39 @@ public class DrawingTests
     }
 
     /// <summary>Only what has changed is painted: whatever happens, it must look as if all had been painted anew.</summary>
+    /// <summary>The cores turn images by their own code, a graphics card through the library's canvas.</summary>
+    [Fact]
+    public void What_is_turned_squeezed_mirrored_or_cut_looks_the_same_on_the_cores_as_on_a_canvas()
+    {
+        using var screen = new Screen(200, 300);
+        using var expected = new SKBitmap(200, 300, SKColorType.Bgra8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(expected);
+        var (art, random) = (Framed(), new Random(7));
+        float Between(float low, float high) => low + random.NextSingle() * (high - low);
+        for (var frame = 1; frame <= 40; frame++)
+        {
+            var degrees = frame % 4 == 0 ? 90 * frame / 4 : Between(-180, 180);
+            var matrix = Matrix3x2.CreateScale(Between(0.3f, 2) * (frame % 3 == 0 ? -1 : 1), Between(0.3f, 2))
+                * Matrix3x2.CreateRotation(float.DegreesToRadians(degrees))
+                * Matrix3x2.CreateTranslation(Between(-20, 220), Between(-20, 320));
+            var (alpha, clip) = (Math.Min(1, Between(0.3f, 2)), new Box(Between(-50, 60), Between(-50, 60), 170.4f, 400));
+            void Scene(Painter painter)
+            {
+                painter.Rectangle(new(0, 0, 200, 300), new(20, 200, 90));
+                painter.BeginClip(clip);
+                (painter.Matrix, painter.Alpha) = (matrix, alpha);
+                painter.DrawMoving(art, new(-50, -50), 1, 0, Color.White);
+                painter.EndClip();
+            }
+            screen.Draw(Scene, 1, frame, canvas);
+            screen.Draw(Scene, 1, frame);
+            using var image = screen.Snapshot();
+            using var painted = SKBitmap.FromImage(image);
+            var difference = expected.Bytes.Zip(painted.Bytes, (one, other) => Math.Abs(one - other)).Max();
+            Assert.True(difference <= 24, $"In frame {frame} a colour differs by {difference}");   // the library mixes in 16 steps
+        }
+    }
+
     [Fact]
     public void A_kept_picture_never_differs_from_a_new_one()
     {

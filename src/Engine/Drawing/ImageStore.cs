@@ -6,69 +6,105 @@ namespace Torvik.Quenbar.Engine.Drawing;
 /// <param name="Rim">Clear pixels around it, which keep its edges smooth when it is turned.</param>
 readonly record struct ImageKey(Art Art, Vector2 Size, int Width, int Height, uint Tint, bool Grey, int Rim = 0);
 
+/// <summary>The pixels of one key. They stay where they are until it is disposed.</summary>
+sealed class StoredImage : IDisposable
+{
+    readonly SKBitmap _bitmap;
+
+    /// <param name="bitmap">Is taken as it is, not copied.</param>
+    public StoredImage(SKBitmap bitmap)
+    {
+        bitmap.SetImmutable();
+        _bitmap = bitmap;
+        Image = SKImage.FromBitmap(bitmap);
+        Id = Image.UniqueId;
+        Pixels = new(bitmap.GetPixels(), bitmap.Width, bitmap.Height, bitmap.RowBytes);
+    }
+
+    public SKImage Image { get; }
+
+    public uint Id { get; }
+
+    public Pixels Pixels { get; }
+
+    public long Bytes => (long)Pixels.RowBytes * Pixels.Height;
+
+    /// <summary>In which it was on screen.</summary>
+    public long LastFrame { get; set; }
+
+    public void Dispose()
+    {
+        Image.Dispose();
+        _bitmap.Dispose();
+    }
+}
+
 /// <summary>
 /// All pixels that the screen is composed of. An image that a frame misses is noted; between two recordings of the frame
 /// all cores paint what was missing.
 /// </summary>
 sealed class ImageStore : IDisposable
 {
-    const long Budget = 180L << 20;
+    const long LeastBudget = 64L << 20;
+    const int ScreensKept = 20;   // the budget grows with the window, as the images do
     const int SweepEvery = 120;   // frames
     const int LargestEdge = 4096;
-    const int PixelsOfBand = 100_000;
+    const int PixelsOfBand = 50_000;
     const int MostBands = 8;
 
-    readonly Dictionary<ImageKey, Kept> _images = [];
+    readonly Dictionary<ImageKey, StoredImage> _images = [];
     readonly HashSet<ImageKey> _missing = [];
     long _bytes;
-
-    sealed class Kept(SKImage image)
-    {
-        public SKImage Image { get; } = image;
-
-        public long LastFrame { get; set; }
-    }
 
     public bool HasMissing => _missing.Count > 0;
 
     public void ForgetMissing() => _missing.Clear();
 
-    public SKImage? Find(in ImageKey key, long frame)
+    public StoredImage? Find(in ImageKey key, long frame)
     {
         if (_images.TryGetValue(key, out var kept))
         {
             kept.LastFrame = frame;
-            return kept.Image;
+            return kept;
         }
         if (key.Width is > 0 and <= LargestEdge && key.Height is > 0 and <= LargestEdge) _missing.Add(key);
         return null;
     }
 
-    /// <summary>Paints what the last recording missed.</summary>
+    /// <summary>Paints what the last recording missed; large images in bands, so that none costs a whole frame.</summary>
     public void PaintMissing(long frame)
     {
         var keys = _missing.ToArray();
-        var images = new SKImage[keys.Length];
         _missing.Clear();
-        if (keys.Length < 3) for (var i = 0; i < keys.Length; i++) images[i] = Paint(keys[i]);
-        else Parallel.For(0, keys.Length, i => images[i] = Paint(keys[i]));
+        var bitmaps = Array.ConvertAll(keys, key =>
+            new SKBitmap(new SKImageInfo(key.Width + 2 * key.Rim, key.Height + 2 * key.Rim, SKColorType.Bgra8888, SKAlphaType.Premul)));
+        var bands = new List<Band>();
         for (var i = 0; i < keys.Length; i++)
         {
-            _images[keys[i]] = new(images[i]) { LastFrame = frame };
-            _bytes += Bytes(images[i]);
+            var rows = bitmaps[i].Height;
+            var count = Math.Clamp(bitmaps[i].Width * rows / PixelsOfBand, 1, Math.Min(rows, MostBands));
+            for (var band = 0; band < count; band++) bands.Add(new(keys[i], bitmaps[i], rows * band / count, rows * (band + 1) / count));
+        }
+        if (bands.Count < 3) bands.ForEach(Paint);
+        else Parallel.ForEach(bands, Paint);
+        for (var i = 0; i < keys.Length; i++)
+        {
+            var image = _images[keys[i]] = new(bitmaps[i]) { LastFrame = frame };
+            _bytes += image.Bytes;
         }
     }
 
     /// <summary>Drops forgotten art, and over its budget what was not on screen for the longest time.</summary>
-    public void Sweep(long frame)
+    public void Sweep(long frame, int screenPixels)
     {
         if (frame % SweepEvery != 0) return;
         foreach (var (key, kept) in _images)
             if (key.Art.IsForgotten && kept.LastFrame < frame - 2) Drop(key, kept);
-        if (_bytes <= Budget) return;
+        var budget = Math.Max(LeastBudget, 4L * screenPixels * ScreensKept);
+        if (_bytes <= budget) return;
         foreach (var (key, kept) in _images.OrderBy(pair => pair.Value.LastFrame).ToArray())
         {
-            if (_bytes <= Budget * 2 / 3 || kept.LastFrame >= frame - 2) return;
+            if (_bytes <= budget * 2 / 3 || kept.LastFrame >= frame - 2) return;
             Drop(key, kept);
         }
     }
@@ -81,29 +117,18 @@ sealed class ImageStore : IDisposable
 
     public void Dispose() => Clear();
 
-    void Drop(ImageKey key, Kept kept)
+    void Drop(ImageKey key, StoredImage kept)
     {
         _images.Remove(key);
-        _bytes -= Bytes(kept.Image);
-        kept.Image.Dispose();
+        _bytes -= kept.Bytes;
+        kept.Dispose();
     }
 
-    static long Bytes(SKImage image) => 4L * image.Width * image.Height;
+    readonly record struct Band(ImageKey Key, SKBitmap Pixels, int Top, int Bottom);
 
-    /// <summary>A large text that pops up is painted in bands, each by another core: it must not cost a whole frame.</summary>
-    static SKImage Paint(ImageKey key)
+    static void Paint(Band band)
     {
-        using var pixels = new SKBitmap(
-            new SKImageInfo(key.Width + 2 * key.Rim, key.Height + 2 * key.Rim, SKColorType.Bgra8888, SKAlphaType.Premul));
-        var bands = key is not { Art: WrittenText, Rim: > 0 } ? 1 : Math.Clamp(pixels.Width * pixels.Height / PixelsOfBand, 1, MostBands);
-        if (bands == 1) PaintBand(key, pixels, 0, pixels.Height);
-        else Parallel.For(0, bands, i => PaintBand(key, pixels, pixels.Height * i / bands, pixels.Height * (i + 1) / bands));
-        pixels.SetImmutable();   // the image takes them as they are
-        return SKImage.FromBitmap(pixels);
-    }
-
-    static void PaintBand(ImageKey key, SKBitmap pixels, int top, int bottom)
-    {
+        var (key, pixels, top, bottom) = band;
         using var surface = SKSurface.Create(
             pixels.Info.WithSize(pixels.Width, bottom - top), pixels.GetPixels() + top * pixels.RowBytes, pixels.RowBytes);
         var canvas = surface.Canvas;

@@ -12,9 +12,10 @@ public sealed unsafe class Screen : IDisposable
     readonly ImageStore _store = new();
     readonly StripMarks _marks = new();
     readonly Painter _painter;
-    readonly SKPictureRecorder _recorder = new();
+    readonly FrameRecord _record = new();
     readonly int _threads;
     StripPainter? _strips;
+    StrokePlayer? _onCard;
     nint _own;
     int _ownBytes;
 
@@ -24,7 +25,7 @@ public sealed unsafe class Screen : IDisposable
     {
         (Width, Height) = (width, height);
         _threads = threads ?? Math.Clamp(Environment.ProcessorCount, 1, 8);
-        _painter = new(_store, _marks);
+        _painter = new(_store, _marks, _record);
     }
 
     public int Width { get; private set; }
@@ -50,44 +51,41 @@ public sealed unsafe class Screen : IDisposable
     {
         if (pixels == 0) (pixels, rowBytes) = (Own(), Width * 4);
         _strips ??= new(_threads);
-        _strips.Target(pixels, Width, Height, rowBytes);
-        using var picture = Record(scene, windowScale, frame);
-        var changed = _strips.Play(picture, _marks.All);
-        _store.Sweep(frame);
+        _strips.Target(new(pixels, Width, Height, rowBytes));
+        Record(scene, windowScale, frame);
+        var changed = _strips.Play(_record, _marks.All);
+        _store.Sweep(frame, Width * Height);
         return changed;
     }
 
     /// <summary>Draws onto a canvas of the graphics card.</summary>
     public void Draw(Action<Painter> scene, float windowScale, long frame, SKCanvas canvas)
     {
-        using var picture = Record(scene, windowScale, frame);
-        canvas.ResetMatrix();
-        canvas.DrawPicture(picture);
-        _store.Sweep(frame);
+        Record(scene, windowScale, frame);
+        (_onCard ??= new()).Play(_record, canvas, new(0, 0, Width, Height));
+        _store.Sweep(frame, Width * Height);
     }
 
     /// <summary>Has the scene draw itself, with all that it lays out and complains of on the way, but paints no pixel.</summary>
     public void Rehearse(Action<Painter> scene, float windowScale, long frame)
     {
-        RecordOnce(scene, windowScale, frame).Dispose();
+        RecordOnce(scene, windowScale, frame);
         _store.ForgetMissing();
     }
 
-    SKPicture RecordOnce(Action<Painter> scene, float windowScale, long frame)
+    void RecordOnce(Action<Painter> scene, float windowScale, long frame)
     {
         (_painter.Width, _painter.Height) = (Width, Height);
-        _painter.Begin(_recorder.BeginRecording(new SKRect(0, 0, Width, Height)), windowScale, frame);
+        _painter.Begin(windowScale, frame);
         scene(_painter);
-        return _recorder.EndRecording();
     }
 
-    SKPicture Record(Action<Painter> scene, float windowScale, long frame)
+    void Record(Action<Painter> scene, float windowScale, long frame)
     {
         while (true)
         {
-            var picture = RecordOnce(scene, windowScale, frame);
-            if (!_store.HasMissing) return picture;
-            picture.Dispose();
+            RecordOnce(scene, windowScale, frame);
+            if (!_store.HasMissing) return;
             _store.PaintMissing(frame);
         }
     }
@@ -122,8 +120,7 @@ public sealed unsafe class Screen : IDisposable
     {
         _strips?.Dispose();
         _store.Dispose();
-        _painter.Dispose();
-        _recorder.Dispose();
+        _onCard?.Dispose();
         if (_own != 0) NativeMemory.Free((void*)_own);
         _own = 0;
     }

@@ -8,7 +8,7 @@ namespace Torvik.Quenbar.Engine.Drawing;
 /// </summary>
 sealed class StripMarks
 {
-    public const int Strips = 24;   // more than cores: who is done early takes another
+    public const int Strips = 48;   // far more than cores: most of the work lies in the few where the guests stand
 
     const ulong Odd = 0x9E3779B97F4A7C15;
 

@@ -6,16 +6,16 @@ namespace Torvik.Quenbar.Engine.Drawing;
 /// Plays a recorded frame on all cores, each into horizontal strips of one buffer of pixels. Strips that look as before
 /// keep their pixels. Nobody is waited for who has not begun a strip, so a busy computer does not hold up the frame.
 /// </summary>
-sealed unsafe class StripPainter : IDisposable
+sealed class StripPainter : IDisposable
 {
     readonly SKSurface?[] _surfaces = new SKSurface?[StripMarks.Strips];
     readonly ulong[] _shown = new ulong[StripMarks.Strips];
     readonly int[] _changed = new int[StripMarks.Strips];
     readonly SemaphoreSlim _work = new(0);
     readonly int _helpers;
-    SKPicture? _picture;
-    nint _pixels;
-    int _width, _height, _rowBytes;
+    readonly StrokePlayer _player = new();
+    FrameRecord? _frame;
+    Pixels _window;
     int _toTake, _toFinish;
     volatile bool _stopped;
 
@@ -25,13 +25,11 @@ sealed unsafe class StripPainter : IDisposable
         for (var i = 0; i < _helpers; i++) new Thread(Help) { IsBackground = true, Name = "Painter" }.Start();
     }
 
-    public void Target(nint pixels, int width, int height, int rowBytes)
+    public void Target(Pixels window)
     {
-        if ((pixels, width, height, rowBytes) == (_pixels, _width, _height, _rowBytes)) return;
-        _pixels = pixels;
-        _width = width;
-        _height = height;
-        _rowBytes = rowBytes;
+        if (window == _window) return;
+        _window = window;
+        var (pixels, width, height, rowBytes) = window;
         Forget();
         for (var i = 0; i < _surfaces.Length; i++)
         {
@@ -47,7 +45,7 @@ sealed unsafe class StripPainter : IDisposable
 
     /// <param name="marks">What each strip shows; 0 is never a mark.</param>
     /// <returns>From the first to the last row that has changed.</returns>
-    public Range Play(SKPicture picture, ReadOnlySpan<ulong> marks)
+    public Range Play(FrameRecord frame, ReadOnlySpan<ulong> marks)
     {
         var count = 0;
         for (var i = 0; i < marks.Length; i++)
@@ -57,40 +55,36 @@ sealed unsafe class StripPainter : IDisposable
             _changed[count++] = i;
         }
         if (count == 0) return default;
-        (_picture, _toFinish) = (picture, count);
+        (_frame, _toFinish) = (frame, count);
         Interlocked.Exchange(ref _toTake, count);
         var calls = Math.Min(count - 1, _helpers) - _work.CurrentCount;
         if (calls > 0) _work.Release(calls);
-        PaintStrips();
+        PaintStrips(_player);
         var wait = new SpinWait();
         while (Volatile.Read(ref _toFinish) > 0) wait.SpinOnce(sleep1Threshold: -1);
-        return StripMarks.Top(_changed[0], _height)..StripMarks.Top(_changed[count - 1] + 1, _height);
+        return StripMarks.Top(_changed[0], _window.Height)..StripMarks.Top(_changed[count - 1] + 1, _window.Height);
     }
 
     void Help()
     {
+        using var player = new StrokePlayer();
         while (true)
         {
             _work.Wait();
             if (_stopped) return;
-            PaintStrips();
+            PaintStrips(player);
         }
     }
 
     /// <summary>A helper that comes late finds nothing left to take, or already helps with the next frame.</summary>
-    void PaintStrips()
+    void PaintStrips(StrokePlayer player)
     {
         int next;
         while ((next = Interlocked.Decrement(ref _toTake)) >= 0)
         {
             var strip = _changed[next];
-            if (_surfaces[strip] is { } surface)
-            {
-                var canvas = surface.Canvas;
-                canvas.ResetMatrix();
-                canvas.Translate(0, -StripMarks.Top(strip, _height));
-                canvas.DrawPicture(_picture!);
-            }
+            var area = new SKRectI(0, StripMarks.Top(strip, _window.Height), _window.Width, StripMarks.Top(strip + 1, _window.Height));
+            if (_surfaces[strip] is { } surface) player.Play(_frame!, surface.Canvas, area, _window);
             Interlocked.Decrement(ref _toFinish);
         }
     }
@@ -99,6 +93,7 @@ sealed unsafe class StripPainter : IDisposable
     {
         _stopped = true;
         _work.Release(_helpers + 1);
+        _player.Dispose();
         foreach (var surface in _surfaces) surface?.Dispose();
     }
 }

@@ -93,6 +93,12 @@ public sealed class Game : IDisposable
 
     internal EventBus Events { get; } = new();
 
+    /// <summary>Whether work for other cores is done on the game's thread instead, as in every test.</summary>
+    public bool ComputesAtOnce => Options.Deterministic && !UsesOtherCores;
+
+    /// <summary>For a stepped game that is timed: it reads songs and writes saves in the background, as the real one does.</summary>
+    public bool UsesOtherCores { get; set; }
+
     internal HashSet<string> LoggedOnce { get; } = [];
 
     internal Clock GameClock { get; } = new();

@@ -18,7 +18,7 @@ public static class Work
     /// <summary>Computes on another core and resumes on the game thread; a stepped game computes at once.</summary>
     public static Task<T> Run<T>(Func<T> compute)
     {
-        if (Game.Current.Options.Deterministic)
+        if (Game.Current.ComputesAtOnce)
         {
             try { return Task.FromResult(compute()); }
             catch (Exception error) { return Task.FromException<T>(error); }

@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Desktop;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main;
@@ -72,7 +73,9 @@ static class BusyScenes
 
     static FrameCost[] Cook(FrameMeter meter, ScriptedPlayer player)
     {
-        meter.Run(1 / 60.0);   // in the game, the kitchen's first picture is painted behind the loading screen
+        // The game does both behind its loading screen: the kitchen's first picture, and collecting what the loading has left.
+        meter.Run(1 / 60.0);
+        WarmUp.TidyMemory();
         meter.Measure(UntilFullSwing, player.Tick);
         return meter.Measure(FullSwing, player.Tick);
     }

@@ -25,6 +25,7 @@ sealed class FrameMeter : Showcase
     {
         _screen = new(game.View.PixelWidth, game.View.PixelHeight);
         _scene = game.Draw;
+        game.UsesOtherCores = true;
     }
 
     /// <summary>Milliseconds of the slowest frame that was measured.</summary>

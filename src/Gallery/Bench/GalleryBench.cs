@@ -6,6 +6,9 @@ namespace Torvik.Quenbar.Gallery.Bench;
 /// <summary>Prints what frames and windows cost, one name and value a line. The game's own <c>bench</c> ends with it.</summary>
 static class GalleryBench
 {
+    /// <summary>Once after so much compiling .NET halts everything for two frames. A player is still on the street then.</summary>
+    const int AfterWarmUp = 1000;   // milliseconds
+
     static readonly (int, int) Usual = (720, 1560);
     static readonly (int, int) Large = (1080, 2340);
 
@@ -25,6 +28,7 @@ static class GalleryBench
     public static void Run(string filter)
     {
         WarmUp.Run();   // as the game has done before anybody gets this far
+        Thread.Sleep(AfterWarmUp);
         var scenes = Array.FindAll(Scenes, scene => scene.Name.Contains(filter));
         if (scenes.Length > 0) PrintFrames(scenes);
         if ("windows".Contains(filter)) PrintWindows();
@@ -60,7 +64,6 @@ static class GalleryBench
         var times = new Dictionary<string, double>();
         foreach (var exhibit in Exhibit.All) Show(exhibit, Usual, game => new WindowMeter(game, times));
         var slowest = times.MaxBy(window => window.Value);
-        foreach (var w in times.OrderByDescending(w => w.Value).Take(25)) Print(w.Key, w.Value); // SCRATCH
         Print("windows_timed", times.Count);
         Print("slowest_window_ms", slowest.Value);
         Console.WriteLine($"slowest_window {slowest.Key}");

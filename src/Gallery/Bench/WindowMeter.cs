@@ -10,14 +10,17 @@ namespace Torvik.Quenbar.Gallery.Bench;
 sealed class WindowMeter : Showcase
 {
     const int PoppingFrames = 12;
-    const int PictureEvery = 30;   // frames: what lies under a window has been painted before, as in the game
     const double Frame = 1000 / 60.0;
+
+    /// <summary>No tap opens these: a scene brings them behind the loading screen, and they count as its loading.</summary>
+    static readonly string[] OfScenes = ["GameStartWindow", "MainWindow", "LevelMainWindow", "RestaurantPrepareCookingWindow"];
 
     readonly Screen _screen;
     readonly Dictionary<string, double> _slowest;
     readonly List<Opening> _openings = [];
     readonly EventGroup _events = new();
     long? _stepBegan;
+    long _uncounted;
 
     sealed class Opening(string window, long began)
     {
@@ -49,21 +52,33 @@ sealed class WindowMeter : Showcase
 
     public override Showcase Strip(string step, double seconds, Box? area = null) => Run(seconds);
 
-    /// <summary>What a scene brings behind the loading screen counts as its loading.</summary>
     void Begin(string window)
     {
-        if (!Game.Get<SceneSwitch>().IsRunning) _openings.Add(new(window, _stepBegan ?? Stopwatch.GetTimestamp()));
+        if (Game.Get<SceneSwitch>().IsRunning || OfScenes.Contains(window)) return;
+        var began = _stepBegan ?? Now;
+        PaintWhatLiesBelow();
+        _openings.Add(new(window, began));
     }
+
+    /// <summary>The game has shown that all along; here it is painted only now, while the watch stands still.</summary>
+    void PaintWhatLiesBelow()
+    {
+        var before = Stopwatch.GetTimestamp();
+        _screen.Draw(Game.Draw, Game.View.Scale, Game.Frame);
+        _uncounted += Stopwatch.GetTimestamp() - before;
+    }
+
+    long Now => Stopwatch.GetTimestamp() - _uncounted;
 
     protected override void Step()
     {
-        var began = Stopwatch.GetTimestamp();
+        var began = Now;
         _stepBegan = began;
         base.Step();
         _stepBegan = null;
-        if (_openings.Count == 0 && Game.Frame % PictureEvery != 0) return;
+        if (_openings.Count == 0) return;
         _screen.Draw(Game.Draw, Game.View.Scale, Game.Frame);
-        foreach (var opening in _openings) Count(opening, Stopwatch.GetElapsedTime(opening.Began == 0 ? began : opening.Began));
+        foreach (var opening in _openings) Count(opening, Stopwatch.GetElapsedTime(opening.Began == 0 ? began : opening.Began, Now));
         _openings.RemoveAll(opening => opening.FramesShown > PoppingFrames || !(opening.IsShown || UISystem.Current.IsOpening));
     }
 

@@ -1,0 +1,92 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
+using SkiaSharp;
+
+namespace Torvik.Quenbar.Engine.Drawing;
+
+/// <summary>Rows of pixels in memory: four bytes each, premultiplied, the opacity last.</summary>
+readonly record struct Pixels(nint Address, int Width, int Height, int RowBytes);
+
+/// <summary>
+/// Draws an image turned or scaled, each pixel mixed from the four nearest. Swaying figures are most of a frame's work,
+/// and the library's general way takes several times as long: it cannot know that the rim is clear, nor skip what is.
+/// </summary>
+static unsafe class TurnedImage
+{
+    const int Fraction = 32;   // bits behind the point of a place in the image
+    const double One = 1L << Fraction;
+    const double Margin = 0.01;   // of a pixel: rounding must never lead outside the image
+
+    /// <param name="image">Its outermost pixels must be clear.</param>
+    /// <param name="matrix">From the image's pixels to the target's.</param>
+    /// <param name="clip">Lies within the target.</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static void Draw(Pixels image, in Matrix3x2 matrix, byte alpha, Pixels target, SKRectI clip)
+    {
+        if (!Matrix3x2.Invert(matrix, out var back)) return;
+        var (stepU, stepV) = ((double)back.M11, (double)back.M12);
+        if (!(Math.Abs(stepU) + Math.Abs(stepV) < 100_000)) return;   // thinner than any pixel
+        for (var y = clip.Top; y < clip.Bottom; y++)
+        {
+            // where the middle of the row's first pixel lies, counted from the middle of the image's first
+            var u = 0.5 * stepU + (y + 0.5) * back.M21 + back.M31 - 0.5;
+            var v = 0.5 * stepV + (y + 0.5) * back.M22 + back.M32 - 0.5;
+            double first = clip.Left, last = clip.Right - 1;
+            Narrow(ref first, ref last, u, stepU, image.Width);
+            Narrow(ref first, ref last, v, stepV, image.Height);
+            if (!(first <= last)) continue;
+            DrawRow(
+                image, (uint*)(target.Address + y * target.RowBytes) + (int)first, (int)(last - first) + 1,
+                (long)((u + first * stepU) * One), (long)((v + first * stepV) * One), (long)(stepU * One), (long)(stepV * One), alpha);
+        }
+    }
+
+    /// <summary>Keeps the columns for which <c>start + column * step</c> has a pixel of the image on either side.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static void Narrow(ref double first, ref double last, double start, double step, int size)
+    {
+        var (low, high) = (Margin - start, size - 1 - Margin - start);
+        if (step == 0)
+        {
+            if (!(low <= 0 && high >= 0)) last = -1;
+            return;
+        }
+        first = Math.Max(first, Math.Ceiling((step > 0 ? low : high) / step));
+        last = Math.Min(last, Math.Floor((step > 0 ? high : low) / step));
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void DrawRow(Pixels image, uint* to, int count, long u, long v, long stepU, long stepV, byte alpha)
+    {
+        var pixels = (byte*)image.Address;
+        nint rowBytes = image.RowBytes;
+        var opacity = Vector128.Create((ushort)(alpha + (alpha >> 7)));
+        for (var end = to + count; to < end; to++, u += stepU, v += stepV)
+        {
+            var from = pixels + (v >> Fraction) * rowBytes + (u >> Fraction) * 4;
+            var (upper, lower) = (*(ulong*)from, *(ulong*)(from + rowBytes));   // two pixels each
+            if ((upper | lower) == 0) continue;
+            var both = Mix(Widen(upper), Widen(lower), Weight(v));
+            var colour = Mix(both, Vector128.Shuffle(both.AsUInt64(), Vector128.Create(1UL, 1UL)).AsUInt16(), Weight(u));
+            if (alpha != byte.MaxValue) colour = Scale(colour, opacity);
+            var cover = colour.GetElement(3);
+            if (cover != byte.MaxValue) colour += Scale(Widen(*to), Vector128.Create((ushort)(256 - cover - (cover >> 7))));
+            *to = Vector128.NarrowWithSaturation(colour, colour).AsUInt32().ToScalar();
+        }
+    }
+
+    /// <summary>How far a place lies towards the next pixel, in 256ths.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static Vector128<ushort> Weight(long place) => Vector128.Create((ushort)(byte)(place >> (Fraction - 8)));
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static Vector128<ushort> Widen(ulong pixels) => Vector128.WidenLower(Vector128.CreateScalarUnsafe(pixels).AsByte());
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static Vector128<ushort> Mix(Vector128<ushort> one, Vector128<ushort> other, Vector128<ushort> weight) =>
+        ((one << 8) + (other - one) * weight + Vector128.Create((ushort)128)) >> 8;
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static Vector128<ushort> Scale(Vector128<ushort> colour, Vector128<ushort> weight) =>
+        (colour * weight + Vector128.Create((ushort)128)) >> 8;
+}
