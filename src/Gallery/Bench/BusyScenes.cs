@@ -1,7 +1,6 @@
 using Torvik.Quenbar.Desktop;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Gallery.Exhibits;
-using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Level;

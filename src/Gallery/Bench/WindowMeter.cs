@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Torvik.Quenbar.EventDefine;
 
 namespace Torvik.Quenbar.Gallery.Bench;
 
