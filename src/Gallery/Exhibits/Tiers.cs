@@ -65,7 +65,7 @@ public static class Tiers
     public static Showcase IntoNextSeason(this Showcase show)
     {
         show.Run(0.5).Link().Server.Advance(TimeSpan.FromDays(28));
-        Profile.Season.ClearTempData();
+        TimeKit.SetServerTimeUtc(TimeKit.GetServerTimeUtc().AddDays(28));
         show.LogIn().OpenStreet();
         return show.GoToPage(NavigationButtonType.Activity);
     }
