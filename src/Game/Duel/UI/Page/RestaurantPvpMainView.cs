@@ -34,8 +34,6 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
     [Child] readonly Button _btnMatchmaking = null!;
     [Child] readonly Button _btnDebug = null!;
 
-    bool _isInView;
-
     static RestaurantPvpProfile Profile => RestaurantPvpProfile.Current;
 
     static bool IsUnlocked => EntryUnlockHelper.IsEntryUnlock(SharedConsts.DuelSystemId);
@@ -61,19 +59,6 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
         Redraw();
     }
 
-    public override void ShowEnd()
-    {
-        base.ShowEnd();
-        _isInView = true;
-        SeasonGift.Offer();
-    }
-
-    public override void Deactivate()
-    {
-        base.Deactivate();
-        _isInView = false;
-    }
-
     void InitData()
     {
         if (IsUnlocked && UserLogin.Instance.IsBackendLoggedIn) Profile.Season.Refresh(Redraw);
@@ -81,9 +66,7 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
 
     void Redraw()
     {
-        if (IsDisposed) return;
-        Start(InitUI);
-        if (_isInView) SeasonGift.Offer();
+        if (!IsDisposed) Start(InitUI);
     }
 
     Task InitUI()
