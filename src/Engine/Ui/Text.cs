@@ -1,12 +1,17 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Torvik.Quenbar.Engine.Ui;
 
-public enum TextFit { None, Shrink, Width, Height }
+/// <summary><see cref="Shorten"/> is for names that players chose: it shrinks while that stays legible, then leaves out the end.</summary>
+public enum TextFit { None, Shrink, Width, Height, Shorten }
 
 /// <summary>A plain text: nothing in it counts as a mark.</summary>
 public class Text : UIObject, IColored
 {
+    const float Smallest = 12, SmallestLegible = 26;
+    const string Ellipsis = "…";
+
     string _text = "";
     string _style = "body";
     float _fontSize;
@@ -76,18 +81,17 @@ public class Text : UIObject, IColored
             Outline = _outline ?? style.Outline,
             OutlineColor = _outlineColor ?? style.OutlineColor,
         };
-        var runs = Runs(_text);
-        var width = _breaks && Width > 0 ? Width : 0;
-        var written = new WrittenText(runs, style, width, _align);
-        if (_fit == TextFit.Shrink && Width > 0)
+        var written = Write(_text, style);
+        if (Shrinks && Width > 0)
         {
-            while (style.Size > 12
-                && (written.Width > Width + 0.5f || (_breaks && Height > 0 && written.Height > Height + style.Size * 0.3f)))
+            var smallest = _fit == TextFit.Shorten ? SmallestLegible : Smallest;
+            while (style.Size > smallest && Overflows(written, style))
             {
                 var fits = _breaks ? 0.94f : Math.Max(0.5f, Width / written.Width * 0.995f);
-                style = style with { Size = style.Size * fits };
-                written = new(runs, style, width, _align);
+                style = style with { Size = Math.Max(smallest, style.Size * fits) };
+                written = Write(_text, style);
             }
+            if (_fit == TextFit.Shorten && Overflows(written, style)) written = Shortened(style);
         }
         _written = written;
         if (_fit == TextFit.Width) Size = new(written.Width, Height > 0 ? Height : written.Height);
@@ -95,9 +99,28 @@ public class Text : UIObject, IColored
         return _written = written;
     }
 
+    bool Shrinks => _fit is TextFit.Shrink or TextFit.Shorten;
+
+    WrittenText Write(string text, TextStyle style) => new(Runs(text), style, _breaks && Width > 0 ? Width : 0, _align);
+
+    bool Overflows(WrittenText written, TextStyle style) =>
+        written.Width > Width + 0.5f || (_breaks && Height > 0 && written.Height > Height + style.Size * 0.3f);
+
+    /// <summary>As much of the text as there is room for, in whole letters, and three dots.</summary>
+    WrittenText Shortened(TextStyle style)
+    {
+        var letters = new StringInfo(_text);
+        for (var count = letters.LengthInTextElements - 1; count > 0; count--)
+        {
+            var written = Write(letters.SubstringByTextElements(0, count).TrimEnd() + Ellipsis, style);
+            if (!Overflows(written, style)) return written;
+        }
+        return Write(Ellipsis, style);
+    }
+
     protected override void OnResized(Vector2 before)
     {
-        if (_fit == TextFit.Shrink || _breaks) _written = null;
+        if (Shrinks || _breaks) _written = null;
     }
 
     protected Vector2 TextPlace(WrittenText written)

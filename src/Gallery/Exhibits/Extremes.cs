@@ -10,13 +10,14 @@ using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
 using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.Team;
+using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Gallery.Exhibits;
 
 /// <summary>The widest names and the largest numbers, wherever they are shown.</summary>
 public static class Extremes
 {
-    const int Fortune = 8_888_888, Trophies = 88_888, Stock = 8888;
+    const int Fortune = 8_888_888, Trophies = 88_888, Stock = 888;
     const int LastHelpingCard = 41001999;
 
     /// <summary>As wide as the player's own field lets it be.</summary>
@@ -33,11 +34,11 @@ public static class Extremes
         Tycoon(show).OpenStreet();
         foreach (var type in Enum.GetValues<PlayerCareerType>())
             GameSave.Current.Get<PlayerBehaviorProfile>().SetPlayerCareerValueByType(type, Trophies);
-        show.Shot().Tap("BtnAvatar").Run(0.8).Shot("profile").Tap("BtnCompAvatar").Run(0.8);
-        show.Fill("InputName", OtherName).Shot("name").Tap("BtnClose").Run(0.5).Tap("BtnClose").Run(0.5);
-        show.GoToShop().Shot("shop").GoToPage(NavigationButtonType.PVE).Tap("BtnPlayerLevelInfo").Run(1.2).Shot("road");
-        show.Tap("BtnBack").Run(1).Tap("BtnCollection").Run(0.5).Tap("BtnSettings").Run(1).Shot("settings");
-        show.Tap("BtnDeleteAccount").Run(1).Shot("start over");
+        show.Shot().GoToShop().Shot("shop").GoToPage(NavigationButtonType.PVE).Tap("BtnPlayerLevelInfo").Run(1.2).Shot("road");
+        show.Tap("BtnBack").Run(1).Tap("BtnCollection").Run(0.5).Tap("BtnSettings").Run(1).Tap("BtnDeleteAccount").Run(1).Shot("delete");
+        UISystem.Current.DestroyAllWindows();
+        show.OpenStreet();
+        show.Tap("BtnAvatar").Run(0.8).Shot("profile").Tap("BtnCompAvatar").Run(0.8).Fill("InputName", OtherName).Shot("name");
     }
 
     [Exhibit("Extremes/Boss")]
@@ -76,9 +77,9 @@ public static class Extremes
         Tycoon(show.InSeason(tier: 6, tierClass: 1));
         var profile = RestaurantPvpProfile.Current;
         profile.UserTierData.Score = Trophies;
-        profile.NumberOfConsecutiveWins = 888;
-        profile.AddStarProtectionCardCount(888);
-        profile.AddTierClassProtectionCardCount(888);
+        profile.NumberOfConsecutiveWins = 88;
+        profile.AddStarProtectionCardCount(88);
+        profile.AddTierClassProtectionCardCount(88);
         show.GoToPage(NavigationButtonType.Activity).Shot("page").PrepareDuel().Tap("BtnPlay").Until<RestaurantPvpMatchmakingWindow>();
         show.Until(() => Showcase.FindUi(show.Game.Stage, "CompOpponentInfo") != null);
         RestaurantPvpManager.Instance.RuntimeData!.QueryOpponentData()!.DisplayName = OtherName;
@@ -107,6 +108,17 @@ public static class Extremes
             show.Run(1.2).Shot($"{card.Id}");
             UISystem.Current.DestroyAllWindows();
         }
+    }
+
+    /// <summary>The result of one chef alone, in the training.</summary>
+    [Exhibit("Extremes/Training lost")]
+    public static void TrainingLost(Showcase show)
+    {
+        Tycoon(show).Await(LevelTrial.Open(21001001, change: _ => GameSave.Current.Get<GuideProfile>().NoviceLevel = 1));
+        show.Until(() => LevelManager.Instance!.IsRunning);
+        LevelManager.Instance!.GiveUp = true;
+        show.Until<GameFailWithSinglePlayerWindow>();
+        show.Run(1).Shot();
     }
 
     static Showcase Tycoon(Showcase show)
