@@ -9,7 +9,7 @@ public enum TextFit { None, Shrink, Width, Height, Shorten }
 /// <summary>A plain text: nothing in it counts as a mark.</summary>
 public class Text : UIObject, IColored
 {
-    const float Smallest = 12, SmallestLegible = 26;
+    const float Smallest = 12, SmallestLegible = 22;
     const string Ellipsis = "…";
 
     string _text = "";

@@ -114,8 +114,9 @@ public static class Extremes
     [Exhibit("Extremes/Training lost")]
     public static void TrainingLost(Showcase show)
     {
-        Tycoon(show).Await(LevelTrial.Open(21001001, change: _ => GameSave.Current.Get<GuideProfile>().NoviceLevel = 1));
+        Tycoon(show).Await(LevelTrial.Open(21001001));
         show.Until(() => LevelManager.Instance!.IsRunning);
+        GameSave.Current.Get<GuideProfile>().NoviceLevel = 0;
         LevelManager.Instance!.GiveUp = true;
         show.Until<GameFailWithSinglePlayerWindow>();
         show.Run(1).Shot();

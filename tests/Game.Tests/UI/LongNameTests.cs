@@ -10,7 +10,7 @@ public class LongNameTests
         {
             var name = new string('W', 50);
             var text = new Text { Size = new(200, 90), Fit = TextFit.Shorten, Breaks = breaks, Value = name };
-            var smallest = new Text { FontSize = 26, Value = "W" };
+            var smallest = new Text { FontSize = 22, Value = "W" };
             Assert.InRange(text.TextWidth, 100, 200.5f);
             Assert.InRange(text.TextHeight, smallest.TextHeight, 100);
             Assert.Equal(name, text.Value);
