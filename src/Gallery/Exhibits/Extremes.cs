@@ -116,7 +116,7 @@ public static class Extremes
     {
         Tycoon(show).Await(LevelTrial.Open(21001001));
         show.Until(() => LevelManager.Instance!.IsRunning);
-        GameSave.Current.Get<GuideProfile>().NoviceLevel = 0;
+        GameSave.Current.Get<GuideProfile>().ShowedNoviceLevel = 0;
         LevelManager.Instance!.GiveUp = true;
         show.Until<GameFailWithSinglePlayerWindow>();
         show.Run(1).Shot();
