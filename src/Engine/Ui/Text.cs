@@ -3,14 +3,13 @@ using System.Text.RegularExpressions;
 
 namespace Torvik.Quenbar.Engine.Ui;
 
-/// <summary><see cref="Shorten"/> is for names that players chose: it shrinks while that stays legible, then leaves out the end.</summary>
-public enum TextFit { None, Shrink, Width, Height, Shorten }
+/// <summary><see cref="Cut"/> is for one plain line, such as a name: it shrinks a little, and then loses its end.</summary>
+public enum TextFit { None, Shrink, Width, Height, Cut }
 
 /// <summary>A plain text: nothing in it counts as a mark.</summary>
 public class Text : UIObject, IColored
 {
-    const float Smallest = 12, SmallestLegible = 22;
-    const string Ellipsis = "…";
+    const float SmallestBeforeCut = 0.8f;
 
     string _text = "";
     string _style = "body";
@@ -81,46 +80,39 @@ public class Text : UIObject, IColored
             Outline = _outline ?? style.Outline,
             OutlineColor = _outlineColor ?? style.OutlineColor,
         };
-        var written = Write(_text, style);
-        if (Shrinks && Width > 0)
+        var runs = Runs(_text);
+        var width = _breaks && Width > 0 ? Width : 0;
+        var written = new WrittenText(runs, style, width, _align);
+        if (_fit == TextFit.Shrink && Width > 0)
         {
-            var smallest = _fit == TextFit.Shorten ? SmallestLegible : Smallest;
-            while (style.Size > smallest && Overflows(written, style))
+            while (style.Size > 12
+                && (written.Width > Width + 0.5f || (_breaks && Height > 0 && written.Height > Height + style.Size * 0.3f)))
             {
                 var fits = _breaks ? 0.94f : Math.Max(0.5f, Width / written.Width * 0.995f);
-                style = style with { Size = Math.Max(smallest, style.Size * fits) };
-                written = Write(_text, style);
+                style = style with { Size = style.Size * fits };
+                written = new(runs, style, width, _align);
             }
-            if (_fit == TextFit.Shorten && Overflows(written, style)) written = Shortened(style);
         }
+        if (_fit == TextFit.Cut && Width > 0 && written.Width > Width) written = CutToWidth(style, written.Width);
         _written = written;
         if (_fit == TextFit.Width) Size = new(written.Width, Height > 0 ? Height : written.Height);
         else if (_fit == TextFit.Height) Size = new(Width, written.Height);
         return _written = written;
     }
 
-    bool Shrinks => _fit is TextFit.Shrink or TextFit.Shorten;
-
-    WrittenText Write(string text, TextStyle style) => new(Runs(text), style, _breaks && Width > 0 ? Width : 0, _align);
-
-    bool Overflows(WrittenText written, TextStyle style) =>
-        written.Width > Width + 0.5f || (_breaks && Height > 0 && written.Height > Height + style.Size * 0.3f);
-
-    /// <summary>As much of the text as there is room for, in whole letters, and three dots.</summary>
-    WrittenText Shortened(TextStyle style)
+    WrittenText CutToWidth(TextStyle style, float wholeWidth)
     {
-        var letters = new StringInfo(_text);
-        for (var count = letters.LengthInTextElements - 1; count > 0; count--)
-        {
-            var written = Write(letters.SubstringByTextElements(0, count).TrimEnd() + Ellipsis, style);
-            if (!Overflows(written, style)) return written;
-        }
-        return Write(Ellipsis, style);
+        style = style with { Size = style.Size * Math.Max(SmallestBeforeCut, Width / wholeWidth * 0.99f) };
+        var written = new WrittenText(Runs(_text), style, 0, _align);
+        var signs = StringInfo.ParseCombiningCharacters(_text);
+        for (var kept = signs.Length - 1; kept > 0 && written.Width > Width; kept--)
+            written = new(Runs(_text[..signs[kept]].TrimEnd() + "…"), style, 0, _align);
+        return written;
     }
 
     protected override void OnResized(Vector2 before)
     {
-        if (Shrinks || _breaks) _written = null;
+        if (_fit is TextFit.Shrink or TextFit.Cut || _breaks) _written = null;
     }
 
     protected Vector2 TextPlace(WrittenText written)
