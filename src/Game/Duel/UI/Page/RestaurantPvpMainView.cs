@@ -19,7 +19,7 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
     const float TitleGap = 60;
 
     [Child] readonly UIComponent _locked = null!;
-    [Child("Locked/TextHint")] readonly Text _textLockedHint = null!;
+    [Child("Locked/TextTrophies")] readonly Text _textUnlockTrophies = null!;
     [Child] readonly UIComponent _compTitle = null!;
     [Child("CompTitle/ActivityStatus")] readonly Controller _titleStatusCtrl = null!;
     [Child("CompTitle/TextTimer")] readonly RemainingTime _textTimer = null!;
@@ -41,7 +41,7 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
     public override async Task InitializeUI()
     {
         await base.InitializeUI();
-        _textLockedHint.Value = StringUtils.GetLocalizedString("DUEL_PAGE_LOCKED", EntryUnlockHelper.UnlockExp(SharedConsts.DuelSystemId))!;
+        _textUnlockTrophies.Value = $"{EntryUnlockHelper.UnlockExp(SharedConsts.DuelSystemId)}";
         _btnHelp.Click.Add(() => Start(UISystem.Current.Open<RestaurantPvpHelpWindow>));
         _btnTierRewards.Click.Add(() => Start(UISystem.Current.Open<RestaurantPvpTierHelpWindow>));
         _btnMatchmaking.Click.Add(OnMatckmakingButtonClick);
