@@ -42,6 +42,6 @@ sealed class DuelSounds : IRecipes
         // Also for a tie, so only a shrug: the word drops, is lowest at 0.2 s and rests at 0.35 s.
         ["PvpFail"] = new(Reward - 2, 1.6, s => s.Play("horn", "a4 g4", 0, 0.1, 0.4, 0.08).Play("horn", "f4", 0.2, ring: 0.13, force: 0.45)
             .Play("kick", "x", 0.2, level: 0.5).Play("horn", "d4", 0.35, ring: 0.4, force: 0.4)
-            .Play("marimba", "d3+a3", 0.35, force: 0.4), 0.3),
+            .Play("marimba", "d3+a3", 0.35, force: 0.4, ring: 0.5), 0.3),
     };
 }

@@ -13,15 +13,16 @@ sealed class VersusSounds : IRecipes
         ["PvpVS"] = new(Reward + 1, 1.8, s => s.Add(Whoosh(0.16, 700, 2600, s.Dice, 1, 0.9), 0, 0.7).Play("kick", "x", 0.15, force: 0.8)
             .Play("lid", "x", 0.15, force: 0.8).Play("horn", "d3+a3+d4+f4", 0.15, ring: 0.35, force: 0.8).Play("marimba", "d3+d4", 0.15, force: 0.8), 0.4),
 
-        // The two portraits rush off and are gone at 0.4 s; the horn calls the chefs in and ends before the goal comes at 1.2 s.
-        ["Restaurant1Start"] = new(Reward, 1.6, s => s.Play("block", "d5 d5", 0, 0.2, 0.5)
-            .Add(Whoosh(0.42, 700, 2600, s.Dice, 1, 0.85), 0, 0.4).Play("marimba", "d4+a4 f4 a4 d5+a5", 0.4, 0.133, 0.6, 0.25)
-            .Play("horn", "d4 f4 a4", 0.4, 0.133, 0.55, 0.11).Play("horn", "a4+d5", 0.8, ring: 0.25, force: 0.6)
-            .Play("clap", "x", 0.8), 0.35),
+        // The portraits rush off and the two cards gather speed; they clash at 0.6 s and land in the display at 1.05 s.
+        ["Restaurant1Start"] = new(Reward, 2, s => s.Play("block", "d5 d5", 0, 0.2, 0.5).Play("horn", "d4 f4", 0.4, 0.1, 0.5, 0.08)
+            .Add(Whoosh(0.61, 600, 2600, s.Dice, 1, 0.9), 0, 0.35).Play("horn", "d4+a4", 0.6, ring: 0.3, force: 0.65)
+            .Play("marimba", "d4+a4+d5", 0.6, force: 0.65, ring: 0.25).Play("clap", "x", 0.6)
+            .Play("marimba", "d5+a5", 1.05, force: 0.45, ring: 0.15), 0.35),
 
         // The bell of a boss round: two knocks as the kitchen starts, the stroke at 0.2 s, when the guests are let in.
         ["BattleBegin"] = new(Reward, 1.6, s => s.Play("kick", "x x x", 0, 0.1, 0.5, grow: 0.08).Play("block", "d5 d5", 0, 0.1, 0.5)
-            .Play("horn", "d4+a4", 0.2, ring: 0.3, force: 0.6).Play("clap", "x", 0.2).Play("bell", "d6", 0.2, force: 0.45, ring: 0.6), 0.35),
+            .Play("horn", "d4+a4", 0.2, ring: 0.3, force: 0.6).Play("clap", "x", 0.2)
+            .Play("bell", "d6", 0.2, force: 0.45, ring: 0.6), 0.35),
 
         // Points pop up beside a button and are largest at 0.15 s.
         ["ScoreShow"] = new(Touch + 1, 0.7, s => s.Add(Pop(65, 7, 0.06), 0, 0.5).Play("kalimba", "f5 c6", 0.05, 0.1, 0.35, 0.08), 0.15),
@@ -43,8 +44,8 @@ sealed class VersusSounds : IRecipes
             .Play("glock", "g6 c7", 1, 0.1, 0.45, 0.4), 0.35),
 
         // The clock is at zero and the last number gone, so the weight is on the first stroke. Nobody has won yet: a bare fifth.
-        ["PvpTimeOut"] = new(Reward + 1, 1.8, s => s.Play("bell", "f6 f6 f6", 0, 0.16, 0.6, 0.6, grow: -0.07).Play("kick", "x")
-            .Play("horn", "f4+c5", ring: 0.45, force: 0.5), 0.35),
+        ["PvpTimeOut"] = new(Reward + 1, 1.8, s => s.Play("bell", "f6 f6", 0, 0.16, 0.65, 0.08).Play("bell", "f6", 0.32, ring: 0.6)
+            .Play("kick", "x").Play("horn", "f4+c5", ring: 0.45, level: 0.4), 0.35),
 
         // Climbs evenly with the bars and is at the top when they stop, at 0.5 s.
         ["PvpProBarAddScore"] = new(Notice - 3, 0.9, s => s
