@@ -26,7 +26,7 @@ sealed class CookingSounds : IRecipes
         // A bowl of noodles gets its next ingredient. It rings twice, above that ingredient's own tap.
         ["Ceramics"] = new(Touch - 2, 0.3, s => s.Play("plate", "a5 d6", 0, 0.06, 0.45, grow: -0.2), 0.08),
         // A finger on hot metal: iron, fryer, oven, pot. The lid knocks and rattles once.
-        ["TapOven"] = new(Touch, 0.3, s => s.Play("lid", "x x", 0, 0.05, 0.45, grow: -0.25).Play("block", "c5", force: 0.35), 0.08),
+        ["TapOven"] = new(Touch - 1, 0.3, s => s.Play("lid", "x x", 0, 0.05, 0.45, grow: -0.25).Play("block", "c5", force: 0.35), 0.08),
         // Mostly a box whose food has nowhere to go: dry wood that neither rises nor scolds.
         ["TapButton"] = new(Touch - 2, 0.25, s => s.Play("block", "a5", force: 0.4).Play("block", "d5", force: 0.25), 0.08),
         // Batter, syrup, dough: a thick blob at the finger, and a small one where jumping food lands (0.14).
