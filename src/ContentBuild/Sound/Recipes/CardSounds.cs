@@ -26,7 +26,8 @@ sealed class CardSounds : IRecipes
         ["SkillGoldCoinBox2"] = new(Reward - 1, 2.3, s => s.Add(Pop(57, 12, 0.10), 0, 0.8)
             .Play("coin", "c7 f7 d7 g7 c7 a7", 0.02, 0.035, 0.55, grow: -0.02).Play("coin", "f7 d7 g7", 0.25, 0.11, 0.4, grow: -0.05)
             .Play("glock", "a6 c7", 0.62, 0.18, 0.2, 0.2, 0.4).Add(Whoosh(0.55, 700, 3600, s.Dice, 0.9, 0.75), 1.0, 0.2)
-            .Play("coin", "c7 d7 c7 f7 d7 g7 f7 a7", 1.45, 0.035, 0.45, grow: 0.02).Play("kalimba", "f5+c6", 1.70, ring: 0.2, level: 0.6), 0.25),
+            .Play("coin", "c7 d7 c7 f7 d7 g7 f7 a7", 1.45, 0.035, 0.45, grow: 0.02)
+            .Play("kalimba", "f5+c6", 1.70, ring: 0.2, level: 0.6), 0.25),
         ["SkillFoodTrucksEffect"] = new(Notice + 2, 1.6, s => s.Add(Motor(1.4, 70, 0.4, s.Dice).Shape(t => 1 - 0.6 * t), 0, 0.5)
             .Play("horn", "f4+a4 . f4+a4", 0.45, 0.11, 0.5, 0.10)),
         ["SkillFoodTrucksServer"] = new(Notice - 1, 1.2, s => s.Play("plate", "d6 f6", 0, 0.09, 0.5).Play("bell", "f6", 0.18, force: 0.45)),
