@@ -16,7 +16,7 @@ public static class TextStyles
     {
         var table = Game.Current.Find<Table>() ?? Read();
         if (table.Styles.TryGetValue(name, out var style)) return style;
-        Log.Once(LogLevel.Warning, $"[Content] There is no text style '{name}'");
+        Mistakes.Report($"[Content] There is no text style '{name}'");
         return Plain;
     }
 

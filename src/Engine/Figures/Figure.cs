@@ -114,7 +114,7 @@ public sealed class Figure : SceneRenderer
     {
         if (_data?.Clips.TryGetValue(clip, out var found) != true)
         {
-            if (_data != null) Log.Once(LogLevel.Warning, $"[Figures] '{_src}' has no clip '{clip}'");
+            if (_data != null) Mistakes.Report($"[Figures] '{_src}' has no clip '{clip}'");
             completed?.Invoke();
             return;
         }

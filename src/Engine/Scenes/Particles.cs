@@ -8,6 +8,7 @@ public sealed class Particles : SceneRenderer
     readonly List<Particle> _living = [];
     double _time, _due;
     bool _burstDone;
+    Random? _seeded;
 
     struct Particle
     {
@@ -74,6 +75,11 @@ public sealed class Particles : SceneRenderer
 
     public int Count => _living.Count;
 
+    Random Dice => _seeded ?? Game.Current.LookRandom;
+
+    /// <summary>Sources with the same seed and settings bear the same particles.</summary>
+    public void SetRandomSeed(int seed) => _seeded = new(seed);
+
     public void Play()
     {
         IsPlaying = true;
@@ -128,9 +134,9 @@ public sealed class Particles : SceneRenderer
     void Emit(float delta)
     {
         _time += delta;
-        if (!_burstDone) for (var i = 0; i < Burst; i++) Bear((i + Game.Current.LookRandom.NextSingle()) / Burst);
+        if (!_burstDone) for (var i = 0; i < Burst; i++) Bear((i + Dice.NextSingle()) / Burst);
         _burstDone = true;
-        for (_due += Rate * delta; _due >= 1; _due--) Bear(Game.Current.LookRandom.NextSingle());
+        for (_due += Rate * delta; _due >= 1; _due--) Bear(Dice.NextSingle());
         if (_time < Duration) return;
         if (Loops) (_time, _burstDone) = (0, false);
         else IsPlaying = false;
@@ -140,24 +146,22 @@ public sealed class Particles : SceneRenderer
     void Bear(float side)
     {
         if (Pictures.Length == 0) return;
-        var random = Game.Current.LookRandom;
         var first = new Particle
         {
-            Place = new((random.NextSingle() - 0.5f) * Area.X, (random.NextSingle() - 0.5f) * Area.Y),
-            Picture = random.Next(Pictures.Length),
-            Color = Colors[random.Next(Colors.Length)],
+            Place = new((Dice.NextSingle() - 0.5f) * Area.X, (Dice.NextSingle() - 0.5f) * Area.Y),
+            Picture = Dice.Next(Pictures.Length),
+            Color = Colors[Dice.Next(Colors.Length)],
         };
-        for (var i = 0; i < Cluster; i++) Bear(first, Cluster == 1 ? side : (i + 0.3f * random.NextSingle()) / Cluster);
+        for (var i = 0; i < Cluster; i++) Bear(first, Cluster == 1 ? side : (i + 0.3f * Dice.NextSingle()) / Cluster);
     }
 
     void Bear(Particle one, float side)
     {
-        var random = Game.Current.LookRandom;
-        float Between(Vector2 range) => range.X + (range.Y - range.X) * random.NextSingle();
+        float Between(Vector2 range) => range.X + (range.Y - range.X) * Dice.NextSingle();
         var angle = (Direction + Spread * (side * 2 - 1)) * MathF.PI / 180;
         one.Speed = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Between(Speed);
         one.Life = Math.Max(0.05f, Between(Life));
-        one.Turn = Spin == default ? 0 : random.NextSingle() * 360;
+        one.Turn = Spin == default ? 0 : Dice.NextSingle() * 360;
         one.Spin = Between(Spin);
         _living.Add(one);
     }

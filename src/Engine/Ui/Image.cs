@@ -34,6 +34,9 @@ public class Image : UIObject, IColored
     /// <summary>How much of it is visible, 0 to 1.</summary>
     public float Amount { get; set; } = 1;
 
+    /// <summary>A light that keeps passing over the picture.</summary>
+    public FlowLight? FlowLight { get; set; }
+
     protected virtual Art? Find(string src) => src.Length == 0 ? null : Game.Current.Packages.Picture(src);
 
     protected virtual void OnPictureChanged() { }
@@ -60,6 +63,7 @@ public class Image : UIObject, IColored
         if (clipped && Amount <= 0) return;
         if (clipped) Sprite.BeginFill(painter, Target, Fill, Amount);
         painter.Draw(Art, ref _site, Target, Color);
+        FlowLight?.Draw(painter, Art, Target, Clock.Now);
         if (clipped) painter.EndClip();
     }
 

@@ -14,9 +14,21 @@ public static class Labels
         Write(signs, 1, "A bowl of letters").Add(new AnnularCurvedText { Radius = -6 });
         Write(signs, -1, "Butter and honey")
             .Add(new GradientText { StartColor = Color.Parse("#fef134"), EndColor = Color.Parse("#febd11") });
-        Write(signs, -3, "").Add(new UGUITextLanguage { TextKey = "LOADING" });
+        Write(signs, -3, "").Add(new LabelLanguage { TextKey = "LOADING" });
+        foreach (var direction in Enum.GetValues<GradientDirection>())
+            Write(signs, -4 - 1.2f * (int)direction, $"{direction}")
+                .Add(new GradientText { StartColor = Color.Parse("#fef134"), EndColor = Color.Parse("#ff4d2b"), Direction = direction });
         graph.Show(signs);
         show.Run(0.1).Shot();
+    }
+
+    [Exhibit("World/FlowLight")]
+    public static void FlowLight(Showcase show)
+    {
+        Kit.Background(show);
+        var gem = new Loader { Position = new(240, 800), Size = new(600), Url = "ui://CommonResIconPackage/icon_11010021" };
+        UiToolkitUtils.SetFlowLightMaterial(show.Game.Stage.Add(gem));
+        show.Run(2.5 - gem.Clock.Now % 2).Shot();
     }
 
     static SceneObject Write(SceneObject parent, float y, string text)

@@ -25,11 +25,12 @@ public sealed class SkeletalAnimatorTests : IDisposable
     }
 
     [Fact]
-    public void A_clip_that_the_figure_lacks_counts_as_ended()
+    public void A_clip_that_the_figure_lacks_is_a_mistake_and_counts_as_ended()
     {
         Assert.Null(_truck.PlaySkeletalClip("dance", false, () => _heard += "ended"));
         Assert.Equal("ended", _heard);
         Assert.False(_truck.TryPlaySkeletalClip("dance", false));
+        Assert.Contains("dance", Assert.Single(_rig.TakeMistakes()));
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 namespace Torvik.Quenbar.Services.Audio;
 
-/// <summary>Reads sounds. Effects stay in memory, where they can start at once; a piece of music goes when it is over.</summary>
+/// <summary>Reads sounds. Effects stay in memory until a kitchen is left; a piece of music goes when it is over.</summary>
 static class AudioClips
 {
     sealed class Known
@@ -15,6 +15,9 @@ static class AudioClips
         if (!known.TryGetValue(address, out var clip)) known[address] = clip = Read(Game.Current.Content, address);
         return clip;
     }
+
+    /// <summary>What still sounds plays to its end.</summary>
+    public static void ForgetEffects() => Game.Current.Get<Known>().Effects.Clear();
 
     /// <summary>Reads on another core: a song is 20 MB, which would be seen as a jerk.</summary>
     public static async Task<SoundClip?> LoadAsync(string? address)

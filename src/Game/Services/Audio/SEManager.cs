@@ -33,7 +33,9 @@ public sealed class SEManager : AudioManager<SEManager>
         });
         Listen<SceneEventDefine.SceneUnloadCompleted>(message =>
         {
-            if (message.Name == SharedConsts.SceneNameGameScene) GamePause = false;   // a lost level ends without running again
+            if (message.Name != SharedConsts.SceneNameGameScene) return;
+            GamePause = false;   // a lost level ends without running again
+            AudioClips.ForgetEffects();
         });
     }
 

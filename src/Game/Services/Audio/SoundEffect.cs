@@ -49,10 +49,10 @@ public enum SoundEffect
     BattleBegin,
     ScoreShow,
     ScoreHide,
-    PiggyBankKnock,
-    PiggyBankBreak,
     BoosterReady,
     ReadyCook,
+    PiggyBankKnock,
+    PiggyBankBreak,
 
     // Devices and dishes of the kitchen
     MealBurnt = 20001,

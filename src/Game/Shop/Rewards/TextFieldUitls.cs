@@ -22,9 +22,19 @@ public static class TextFieldUitls
     public static void SetGoldText(RichText textField) => textField.Value = $"[color=#fef134,#febd11]{textField.Value}[/color]";
 
     /// <summary>A longer text shrinks to this width.</summary>
-    public static void FixGTextFieldWidth(Text textField, float maxWidth)
+    public static void FixTextFieldWidth(Text textField, float maxWidth)
     {
         if (textField.Width <= maxWidth) return;
         (textField.Fit, textField.Width) = (TextFit.Shrink, maxWidth);
     }
+}
+
+/// <summary>Outline and shadow of a text, as they were when this was made.</summary>
+public sealed class TextFieldProfile(Text textField)
+{
+    public float Stroke { get; } = textField.Outline;
+
+    public Color StrokeColor { get; } = textField.OutlineColor;
+
+    public Vector2 ShadowOffset { get; } = new(0, TextStyles.Find(textField.Style).Drop * textField.FontSize);
 }

@@ -26,3 +26,13 @@ public sealed class ButtonSounds : SceneComponent
         return Enum.TryParse<SoundEffect>(name, out var effect) && Enum.IsDefined(effect) ? effect : SoundEffect.ClickButton;
     }
 }
+
+public static class ButtonExtensions
+{
+    /// <summary>Lets something that is no button be heard after its call.</summary>
+    public static void AddListener(this UIEvent click, Action call, SoundEffect type) => click.Add(() =>
+    {
+        call();
+        SEManager.Instance.Play(type);
+    });
+}

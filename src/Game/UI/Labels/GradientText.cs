@@ -1,14 +1,38 @@
 namespace Torvik.Quenbar.UI;
 
-/// <summary>Colours the letters of the <see cref="Label"/> on the same object from top to bottom.</summary>
+/// <summary>A diagonal one has the start colour in the two corners that it names, and the end colour in the others.</summary>
+public enum GradientDirection { Vertical = 0, Horizontal = 1, LeftUpToRightDown = 2, LeftDownToRightUp = 3 }
+
+/// <summary>Colours each letter of the <see cref="Label"/> on the same object from one colour to another.</summary>
 public sealed class GradientText : SceneComponent
 {
     public Color StartColor { get; set; } = Color.White;
 
     public Color EndColor { get; set; } = Color.Black;
 
+    public GradientDirection Direction { get; set; }
+
     protected override void OnStart()
     {
-        if (Object.Get<Label>() is { } label) label.Text = $"[color={StartColor},{EndColor}]{label.Text}[/color]";
+        if (Object.Get<Label>() is not { } label) return;
+        if (Direction == GradientDirection.Vertical)
+        {
+            label.Text = $"[color={StartColor},{EndColor}]{label.Text}[/color]";
+            return;
+        }
+        foreach (var letter in Letters.Create(Object, label.Text, label.Style, label.Size))
+        {
+            (letter.Order, letter.Layer) = (label.Order, label.Layer);
+            letter.Paint = place => Color.Mix(StartColor, EndColor, WayAt(place));
+        }
+        label.Text = "";
     }
+
+    float WayAt(Vector2 place) => Direction switch
+    {
+        GradientDirection.Horizontal => place.X,
+        GradientDirection.LeftUpToRightDown => Math.Abs(place.X - place.Y),
+        GradientDirection.LeftDownToRightUp => 1 - Math.Abs(place.X - place.Y),
+        _ => throw new ArgumentOutOfRangeException(nameof(Direction)),
+    };
 }

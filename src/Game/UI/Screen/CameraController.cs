@@ -137,4 +137,8 @@ public sealed class CameraController : SceneComponent
         _isPanning = false;
         PanFinished?.Invoke();
     }
+
+    public static void ZoomEnable(bool enabled) => Instance?.ZoomEnabled = enabled;
+
+    public static void PanEnable(bool enabled) => Instance?.PanEnabled = enabled;
 }

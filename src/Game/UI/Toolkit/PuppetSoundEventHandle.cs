@@ -61,7 +61,7 @@ public sealed class PuppetSoundEventHandle : SceneComponent
         if (label.Split('_') is not [var what, var index] || what is not (PlaySoundEventName or StopSoundEventName)) return;
         if (!int.TryParse(index, out var number) || number < 1 || number > SoundSettings.Count)
         {
-            Log.Once(LogLevel.Warning, $"[Figures] '{Object.Path}' has no sound for '{label}'");
+            Mistakes.Report($"[Figures] '{Object.Path}' has no sound for '{label}'");
             return;
         }
         var sound = SoundSettings[number - 1];

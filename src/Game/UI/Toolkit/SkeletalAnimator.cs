@@ -102,7 +102,7 @@ public sealed class SkeletalAnimator : SceneComponent
         ClearComplete();
         if (Figure is not { } figure || !figure.Has(clip))
         {
-            Log.Once(LogLevel.Warning, $"[SkeletalAnimator] 播放动画错误:{Object.Path} {clip}");
+            Mistakes.Report($"[SkeletalAnimator] 播放动画错误:{Object.Path} {clip}");
             complete?.Invoke();
             return false;
         }

@@ -85,4 +85,16 @@ public static partial class UiToolkitUtils
         Tween.Value(from, to, duration, place => set(to > from ? Math.Min(place, to) : Math.Max(place, to)))
             .SetEase(ease)
             .OnComplete(callBack);
+
+    /// <param name="targetPosX">A part of the whole way, 0 to 1.</param>
+    public static void ScrollViewTo(ScrollPane pane, float targetPosX, float duration, Ease ease) =>
+        Tween.Value(pane.Position.X, targetPosX * pane.Range.X, duration, x => pane.Position = pane.Position with { X = x }).SetEase(ease);
+
+    /// <summary>Lets a light pass over an image or a loader, also inside a mask.</summary>
+    public static void SetFlowLightMaterial(Image image, string colour = "yellow") => image.FlowLight = new(colour switch
+    {
+        "yellow" => Color.Parse("#fff6b8"),
+        "white" => Color.White,
+        _ => throw new ArgumentException($"There is no flow light in {colour}"),
+    });
 }

@@ -51,4 +51,11 @@ public static partial class UiToolkitUtils
     {
         foreach (var renderer in thing.GetAll<SceneRenderer>()) renderer.Layer = sortingLayerName;
     }
+
+    /// <summary>Shows a template with a label, which says the text whose key is the graph's authored data.</summary>
+    public static async Task LoadTextComponentToGraph(string componentAsset, Graph holder)
+    {
+        if (await CreateObjectToGraph(componentAsset, holder) is { } made && made.GetInChildren<Label>() is { } label)
+            label.Text = StringUtils.GetLocalizedString(holder.CustomData) ?? "";
+    }
 }

@@ -1,7 +1,7 @@
 namespace Torvik.Quenbar.UI;
 
 /// <summary>Writes the text of a key on the <see cref="Label"/> of the same object, in the player's language.</summary>
-public sealed class UGUITextLanguage : SceneComponent
+public sealed class LabelLanguage : SceneComponent
 {
     public string TextKey { get; set; } = "";
 
