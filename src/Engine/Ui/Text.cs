@@ -1,12 +1,16 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Torvik.Quenbar.Engine.Ui;
 
-public enum TextFit { None, Shrink, Width, Height }
+/// <summary><see cref="Cut"/> is for one plain line, such as a name: it shrinks a little, and then loses its end.</summary>
+public enum TextFit { None, Shrink, Width, Height, Cut }
 
 /// <summary>A plain text: nothing in it counts as a mark.</summary>
 public class Text : UIObject, IColored
 {
+    const float SmallestBeforeCut = 0.8f;
+
     string _text = "";
     string _style = "body";
     float _fontSize;
@@ -89,15 +93,26 @@ public class Text : UIObject, IColored
                 written = new(runs, style, width, _align);
             }
         }
+        if (_fit == TextFit.Cut && Width > 0 && written.Width > Width) written = CutToWidth(style, written.Width);
         _written = written;
         if (_fit == TextFit.Width) Size = new(written.Width, Height > 0 ? Height : written.Height);
         else if (_fit == TextFit.Height) Size = new(Width, written.Height);
         return _written = written;
     }
 
+    WrittenText CutToWidth(TextStyle style, float wholeWidth)
+    {
+        style = style with { Size = style.Size * Math.Max(SmallestBeforeCut, Width / wholeWidth * 0.99f) };
+        var written = new WrittenText(Runs(_text), style, 0, _align);
+        var signs = StringInfo.ParseCombiningCharacters(_text);
+        for (var kept = signs.Length - 1; kept > 0 && written.Width > Width; kept--)
+            written = new(Runs(_text[..signs[kept]].TrimEnd() + "…"), style, 0, _align);
+        return written;
+    }
+
     protected override void OnResized(Vector2 before)
     {
-        if (_fit == TextFit.Shrink || _breaks) _written = null;
+        if (_fit is TextFit.Shrink or TextFit.Cut || _breaks) _written = null;
     }
 
     protected Vector2 TextPlace(WrittenText written)

@@ -1,10 +1,14 @@
 using Torvik.Quenbar.Common.Reward.UI;
 using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Main.UI;
+using Torvik.Quenbar.Player.Identity;
 using Torvik.Quenbar.Protocol;
 using Torvik.Quenbar.Restaurant.Cards;
+using Torvik.Quenbar.Server;
 using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.Team;
+using Torvik.Quenbar.Team.Model;
 using Torvik.Quenbar.Team.UI;
 
 namespace Torvik.Quenbar.Gallery.Exhibits;
@@ -76,6 +80,51 @@ public static class TeamPages
         show.Tap("BtnMemberInfoTransfer").Run(0.6).Shot("hand over").Tap("BtnConfirm").Run(1).Shot("handed over");
         show.Tap("BtnClose").Run(0.5).TapIn(show.Shown<VirtualList>("ListMember").ItemAt(0)!, "BtnMoreInfo").Run(0.4).Shot("self");
         show.Tap("BtnViewProfile").Run(0.8).Shot("own card");
+    }
+
+    [Exhibit("Team/Longest")]
+    public static void Longest(Showcase show)
+    {
+        show.ReadyForTeams(cooks: false).Founding("The Great Grand Pancake Flippers of Quenbar Town");
+        var mate = show.Mate(new string('W', ModifyNameController.MaxCharacterNameLength)).Say("Hi!");
+        show.OpenTeamPage();
+        var team = TeamManager.Instance.TeamProfile!;
+        var member = TeamManager.Instance.GetMemberByUserId(mate.Id)!;
+        team.WeeklyStars = team.WeeklyActivity = team.Xp = team.NextLvXp = 999_999;
+        member.Trophy = member.Activity = member.Stars = 99_999;
+        show.Shown<TeamView>("TeamView").RefreshUI();
+        show.Run(0.1).Shot().Tap("BtnInfo").Run(0.6).Shot("team").Tap("BtnClose").Run(0.5);
+        show.TapIn(show.Shown<VirtualList>("ListMember").ItemAt(0)!, "BtnMoreInfo").Run(0.4).Shot("member");
+        show.Tap("BtnClose").Run(0.5).Tap("BtnChatTab").Run(0.5).Shot("chat");
+    }
+
+    /// <summary>The server carries out a check-in and a donation, and neither answer reaches the game.</summary>
+    [Exhibit("Team/Lost answers")]
+    public static void LostAnswers(Showcase show)
+    {
+        GameSave.Current.Get<ConsumablesProfile>().AddConsumable(SharedConsts.CoinId, nameof(TeamPages), 1000);
+        WelcomePackProfile.Current.ChangeAutoOpenWindow(false);
+        show.InTeamOfCooks().ArriveOnStreet().GoToPage(NavigationButtonType.Team).Tap("BtnQuestsTab").Run(0.3);
+        var teamId = TeamManager.Instance.SelfTeamId;
+        Lose(new() { Rewards = [new(SharedConsts.CoinId, 10)] }, ServerHttpApiAsync.TeamCheckinAsync,
+            new TeamCheckinRequest { TeamId = teamId });
+        show.Shot("reward");
+        if (show.Shown<QuestsPageDailyItem>("BtnCheckIn").Touchable) throw new InvalidOperationException("The check-in is still offered");
+        show.Run(3);
+        Lose(new() { Price = new(SharedConsts.CoinId, 10) }, ServerHttpApiAsync.TeamDonateAsync, new TeamDonateRequest { TeamId = teamId });
+        show.Shot("payment");
+
+        void Lose<TRequest, TResult>(TeamDeal deal, Func<TRequest, Task<TResult?>> send, TRequest request)
+            where TRequest : ClientRequest where TResult : class
+        {
+            show.Await(OpenDealsProfile.Current.Make<TRequest, TResult>(deal, async sent =>
+            {
+                await send(sent);
+                return null;
+            }, request));
+            TeamManager.Instance.ShowNetworkAnomalyTips();
+            show.Run(0.7);
+        }
     }
 
     [Exhibit("Team/Quests")]

@@ -1,3 +1,4 @@
+using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Protocol;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Server;
@@ -100,8 +101,19 @@ public sealed class OpenDealsProfile : SavedProfile
         if (deal.Deed is { } deed) GameSave.Current.Get<TeamTaskProfile>().SetTaskProgress(deed, 1, SetValueMethod.Add);
         if (deal.Rewards.Count > 0) RewardHelperNew.OnRewardNotDisplay(deal.Rewards, Reason);
         else GameSave.StoreCacheFile(true);
-        TeamManager.Instance.Chat.GetMessageByMsgId(deal.MsgId)?.GiftsClaimed = true;
-        TeamManager.Instance.SetTeamLobbyDataCanUpdateStatus();
+        ShowOutcome(deal);
+    }
+
+    /// <summary>The team's pages still offer what has been done now.</summary>
+    static void ShowOutcome(TeamDeal deal)
+    {
+        var team = TeamManager.Instance;
+        if (team.Chat.GetMessageByMsgId(deal.MsgId) is { } message)
+        {
+            message.GiftsClaimed = true;
+            TeamEventDefine.MessageListChanged.SendEventMessage(false);
+        }
+        if (team.IsInitializedTeamData) Work.Start(team.GetTeamLobby, nameof(OpenDealsProfile));
         if (SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameMain)
             TeamManager.ShowTips(deal.Price == null ? "TEAM_LATE_REWARD" : "TEAM_LATE_PAYMENT");
     }

@@ -14,7 +14,7 @@ public static class PlayerCards
         try
         {
             var result = await team.Covered(() => ServerHttpApiAsync.RequestApi<GetUserStatsRequest, GetUserStatsResult>(
-                ServerHttpApi.GetUserStats, new() { UserId = player.UserId }));
+                ServerHttpApi.GetUserStats, new() { UserId = player.UserId }), delay: 0);
             await UISystem.Current.Open<PersonalInformationWindow, PersonalInformationWindowData>(
                 new() { IsSelf = player.UserId == team.SelfUserId, UserStats = result.UserStats, UserProfile = player });
         }

@@ -58,6 +58,10 @@ public sealed class EditTeamWindow : UIWindowView, IClosableWindow
         RefreshCreateCostTextStatus();
         Listen<TeamEventDefine.SelectBadge>(message => OnSelectBadge(message.BadgeId));
         Listen<UserEventDefine.ConsumablesCountChanged>(_ => RefreshCreateCostTextStatus());
+        Listen<TeamEventDefine.GetTeamLobbyDataFinished>(_ =>
+        {
+            if (_btnCreate.Visible && Team.IsJoinedTeam && !IsClose) Close();   // a founding whose answer was lost, or an approval
+        });
         _filter = await WordFilterManager.Instance.CreateFilter();
     }
 

@@ -111,6 +111,7 @@ public sealed class TeamView : SwitchView
         else
         {
             _page.Page = "Join";
+            _compMainView.Reset();   // a fetch may be the first to tell of the next team
             _compJoinTeamView.Show();
         }
     }
