@@ -6,6 +6,7 @@ using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tasks;
 using static Torvik.Quenbar.Tests.TwoPlayers;
 
 namespace Torvik.Quenbar.Tests;
@@ -32,8 +33,14 @@ public class DuelTests
         two.Ann.SkipDuelTo(28);
         Assert.Equal(2, GameRig.Level.GetCoinsMultiplier());
         var gold = Gold;
+        foreach (var player in (GameRig[])[two.Bob, two.Ann])
+        {
+            player.Game.Enter();
+            GameConfig.Current.Get<TreasureChestConfig>().DropRate = 100;
+        }
         two.RunOut();
         Assert.Equal(gold + 24, Gold);
+        Assert.Equal((1, 0), (Chests(two.Ann), Chests(two.Bob)));
         two.Server.Run(3);
         two.Bob.Tap("Emote4");
         two.Server.Run(0.5);
@@ -166,6 +173,12 @@ public class DuelTests
             changed[fault.Key] = JsonNode.Parse(fault.Value);
             Assert.ThrowsAny<JsonException>(() => DuelLevelRow.Read(changed.ToJsonString()));
         });
+    }
+
+    static int Chests(GameRig player)
+    {
+        player.Game.Enter();
+        return GameSave.Current.Get<TreasureChestProfile>().TreasureChestSlots.Count(slot => slot.State != ChestSlotState.Empty);
     }
 
     static GameRig Booted()

@@ -110,6 +110,7 @@ public sealed class DuelSeason(RestaurantPvpProfile profile)
         profile.EndTime = TimeKit.GetDateTime(season.EndTime).ToString(CultureInfo.InvariantCulture);
         if (season.EventId == profile.EventId) return;
 
+        if (season.EventId > profile.EventId) profile.KeepSeasonRewards();
         profile.ClearData();
         profile.EventId = season.EventId;
         IsSuccessfullyFetchedData = true;
@@ -202,6 +203,7 @@ public sealed class DuelSeason(RestaurantPvpProfile profile)
             error =>
             {
                 LogFailure(error, $"[RestaurantPvp] 更新玩家数据失败。。。错误信息{error.ErrorCode}, {error.ErrorMessage}");
+                _lastGetUserDataTime = DateTime.MinValue;   // the page's next visit compares and tells it again
                 failureAction?.Invoke();
             });
     }

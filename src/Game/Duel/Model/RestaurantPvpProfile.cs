@@ -60,6 +60,9 @@ public sealed class RestaurantPvpProfile : SavedProfile
     public int TierClassProtectionCardCount;
     public int UserEloRatingScore = UserDefaultEloRating;
 
+    /// <summary>What seasons that are over still owe the player.</summary>
+    public List<RewardItem> UnclaimedRewards = [];
+
     /// <summary>What stays on this computer when the server's copy replaces the save.</summary>
     readonly CacheSaveFile _cache = new(CacheFilePath);
 
@@ -137,6 +140,16 @@ public sealed class RestaurantPvpProfile : SavedProfile
     public CookingPvpRankReward? GetRankReward(int tier, int tierClass) =>
         GetRankRewardByTier(tier)?.Find(row => row.HighestTierClass <= tierClass && tierClass <= row.LowestTierClass);
 
+    /// <summary>Sets aside what the standing has earned, before a new season clears it. Whoever has not duelled earns nothing.</summary>
+    public void KeepSeasonRewards()
+    {
+        if (!IsJoined || ReceivedSettlementReward || GetRankReward(UserTierData.Tier, UserTierData.TierClass) is not { } earned) return;
+        UnclaimedRewards.AddRange(earned.Rewards
+            .Select(reward => new RewardItem(reward.Id, reward.Amount))
+            .Where(reward => reward is { ItemEntry: not null, Amount: > 0 }));
+        OnReceivedSettlementReward();
+    }
+
     public RestaurantPvpUserTierData GetSelfTierData() => UserTierData.Copy();
 
     public RestaurantPvpUserTierData GetSelfLastSeasonTierData() => LastSeasonUserTierData.Copy();
@@ -170,6 +183,9 @@ public sealed class RestaurantPvpProfile : SavedProfile
         Season.UpdateServerUserData();
         SaveToCache();
     }
+
+    /// <summary>Empty on purpose: duels are not tracked.</summary>
+    public static void SendGameEndAnalyticsTracking(RestaurantPvpUserTierData oldTierData, RestaurantPvpUserTierData newTierData) { }
 
     public void SetNumberOfConsecutiveWinOrFail(RestaurantPvpResult pKResult)
     {

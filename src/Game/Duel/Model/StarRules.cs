@@ -18,9 +18,12 @@ public static class StarRules
         {
             RestaurantPvpResult.Win => GetWinAddStarOrScore(profile),
             RestaurantPvpResult.Fail => GetFailReduceStarOrScore(profile),
-            _ => 0,
+            _ => GetTipAddStarOrScore(),
         };
     }
+
+    /// <summary>A tie moves no star.</summary>
+    static int GetTipAddStarOrScore() => 0;
 
     static int GetWinAddStarOrScore(RestaurantPvpProfile profile)
     {

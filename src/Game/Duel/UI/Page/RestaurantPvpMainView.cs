@@ -34,6 +34,8 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
     [Child] readonly Button _btnMatchmaking = null!;
     [Child] readonly Button _btnDebug = null!;
 
+    bool _isInView;
+
     static RestaurantPvpProfile Profile => RestaurantPvpProfile.Current;
 
     static bool IsUnlocked => EntryUnlockHelper.IsEntryUnlock(SharedConsts.DuelSystemId);
@@ -59,6 +61,19 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
         Redraw();
     }
 
+    public override void ShowEnd()
+    {
+        base.ShowEnd();
+        _isInView = true;
+        SeasonGift.Offer();
+    }
+
+    public override void Deactivate()
+    {
+        base.Deactivate();
+        _isInView = false;
+    }
+
     void InitData()
     {
         if (IsUnlocked && UserLogin.Instance.IsBackendLoggedIn) Profile.Season.Refresh(Redraw);
@@ -66,7 +81,9 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
 
     void Redraw()
     {
-        if (!IsDisposed) Start(InitUI);
+        if (IsDisposed) return;
+        Start(InitUI);
+        if (_isInView) SeasonGift.Offer();
     }
 
     Task InitUI()
