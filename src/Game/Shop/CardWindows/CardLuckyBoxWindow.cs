@@ -88,7 +88,7 @@ public sealed class CardLuckyBoxWindow : RandomlyObtainedCardWindowBase
     Task PlayGiftBoxOpenAnimation()
     {
         _giftBoxAnimator.PlaySkeletalClip("work1", isLoop: false, TimeScale);
-        SEManager.Instance.Play(SoundEffect.OpenGiftBox, delay: OpenSoundDelay / TimeScale);
+        SEManager.Instance.Play(SoundEffect.OpenGiftBox, delay: OpenSoundDelay);
         Start(async () =>
         {
             await WaitTime(OpenSoundDelay);

@@ -53,7 +53,7 @@ public abstract class CardRandomlyObtainedItemBase : UIComponent
         _loaderUnknown.Url = cardEntry.UnknownBackIconUrl;
         _textName.Value = cardEntry.NameText ?? "";
         _textDescribe?.Value = cardEntry.Describe ?? "";
-        SEManager.Instance.Play(SoundEffect.RandomCard, delay: soundDelay / TimeScale);
+        SEManager.Instance.Play(SoundEffect.RandomCard, delay: soundDelay);
         Visible = true;
         return _showAnim.PlayAsync();
     }
