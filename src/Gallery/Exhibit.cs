@@ -25,8 +25,13 @@ public sealed record Exhibit(string Name, Action<Showcase> Build)
             select new Exhibit(mark.Name, method.CreateDelegate<Action<Showcase>>())];
 
     /// <summary>Builds it in a game of its own and returns the faults that were logged.</summary>
-    public IReadOnlyList<string> Show(string? folder, int width = 1080, int height = 2340) =>
-        Show((width, height), game => new(game, Name, folder));
+    /// <param name="opened">Is told the name of every window that opens.</param>
+    public IReadOnlyList<string> Show(string? folder, int width = 1080, int height = 2340, Action<string>? opened = null) =>
+        Show((width, height), game =>
+        {
+            UISystem.Current.Opening += opened;
+            return new(game, Name, folder);
+        });
 
     /// <param name="open">Makes the showcase that it is built in.</param>
     /// <param name="data">Folder of a player's save; else a new player's.</param>

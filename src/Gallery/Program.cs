@@ -14,6 +14,7 @@ static class Program
         };
         var folder = new Argument<DirectoryInfo>("folder");
         var small = new Option<bool>("--small") { Description = "At 45 percent, as most players see it" };
+        var width = new Option<int?>("--width") { Description = "Width of the pictures in pixels; 458 is the window on a laptop" };
 
         var height = new Option<int>("--height")
         {
@@ -24,12 +25,12 @@ static class Program
         var list = new Command("list", "Names every exhibit") { filter };
         list.SetAction(parsed => Each(parsed.GetValue(filter)!, exhibit => Console.WriteLine(exhibit.Name)));
 
-        var shoot = new Command("shoot", "Saves pictures of exhibits") { folder, filter, small, height };
+        var shoot = new Command("shoot", "Saves pictures of exhibits") { folder, filter, small, width, height };
         shoot.SetAction(
             parsed =>
                 Shoot(
-                    parsed.GetValue(folder)!.FullName, parsed.GetValue(filter)!, parsed.GetValue(small) ? 0.45f : 1,
-                    parsed.GetValue(height)));
+                    parsed.GetValue(folder)!.FullName, parsed.GetValue(filter)!,
+                    parsed.GetValue(width) ?? (int)(View.Width * (parsed.GetValue(small) ? 0.45f : 1)), parsed.GetValue(height)));
 
         var data = new Option<DirectoryInfo?>("--data") { Description = "Uses and changes the save in this folder" };
 
@@ -44,14 +45,14 @@ static class Program
         return root.Parse(arguments).Invoke();
     }
 
-    static int Shoot(string folder, string filter, float scale, int height)
+    static int Shoot(string folder, string filter, int width, int height)
     {
         var failed = 0;
         Each(filter, exhibit =>
         {
             try
             {
-                foreach (var fault in exhibit.Show(folder, (int)(View.Width * scale), (int)(height * scale)))
+                foreach (var fault in exhibit.Show(folder, width, (int)Math.Ceiling(height * width / (double)View.Width)))
                     Console.Error.WriteLine($"{exhibit.Name}: {fault}");
             }
             catch (Exception error)

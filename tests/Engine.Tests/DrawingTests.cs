@@ -87,7 +87,6 @@ public class DrawingTests
         Assert.Equal(SKColors.Black, pixel(350, 50));
     }
 
-    /// <summary>Only what has changed is painted: whatever happens, it must look as if all had been painted anew.</summary>
     /// <summary>The cores turn images by their own code, a graphics card through the library's canvas.</summary>
     [Fact]
     public void What_is_turned_squeezed_mirrored_or_cut_looks_the_same_on_the_cores_as_on_a_canvas()
@@ -121,6 +120,38 @@ public class DrawingTests
         }
     }
 
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(7, 10)]
+    [InlineData(60, 101)]
+    public unsafe void Every_row_of_a_window_is_painted_and_nothing_beside_it_whatever_the_matrix(int width, int height)
+    {
+        const uint Untouched = 0x12345678;
+        var across = width + 2;
+        var memory = GC.AllocateArray<uint>(across * (height + 2), pinned: true);
+        Array.Fill(memory, Untouched);
+        using var screen = new Screen(width, height);
+        var (art, random) = (Framed(), new Random(3));
+        float[] numbers = [0, 1, -1, 0.3f, -0.7f, 1e-4f, 1e-20f, 5, 40, 1e9f, float.PositiveInfinity, float.NaN];
+        for (var frame = 1; frame <= 20; frame++)
+        {
+            var picks = Enumerable.Range(0, 100).Select(_ => random.GetItems(numbers, 6)).ToArray();
+            void Scene(Painter painter)
+            {
+                painter.Rectangle(new(0, 0, width, height), Color.Black);
+                foreach (var pick in picks)
+                {
+                    painter.Matrix = new(pick[0], pick[1], pick[2], pick[3], pick[4], pick[5]);
+                    painter.DrawMoving(art, new(-50, -50), 1, 0, Color.White);
+                }
+            }
+            fixed (uint* first = &memory[across + 1]) screen.Draw(Scene, 1, frame, (nint)first, across * 4);
+        }
+        bool IsInside(int at) => at % across > 0 && at % across <= width && at / across > 0 && at / across <= height;
+        Assert.All(memory, (pixel, at) => Assert.Equal(IsInside(at), pixel != Untouched));
+    }
+
+    /// <summary>Only what has changed is painted: whatever happens, it must look as if all had been painted anew.</summary>
     [Fact]
     public void A_kept_picture_never_differs_from_a_new_one()
     {

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Main;
+using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Restaurant.Level;
 using static Torvik.Quenbar.Desktop.BenchCommand;
@@ -40,6 +41,7 @@ sealed class StartBench : IDisposable
         Print("level_load_ms", Finals.Prepend(BusyLevel).Max(Visit));
         LookAtEveryPage();
         Print("memory_mb", Process.GetCurrentProcess().WorkingSet64 / 1048576.0);
+        Print("memory_mb_peak", Process.GetCurrentProcess().PeakWorkingSet64 / 1048576.0);
     }
 
     /// <returns>Milliseconds from the street into its kitchen.</returns>
@@ -59,10 +61,13 @@ sealed class StartBench : IDisposable
         var everyNode = GameConfig.Current.Get<PlayerGrowthConfig>().Entries;
         GameSave.Current.Get<PlayerGrowthProfile>().SetExp(everyNode.Max(node => node.RequiresExp));
         foreach (var node in everyNode) TrophyRoad.Advance(node, nameof(StartBench));
+        var seen = new HashSet<object?>();
         foreach (var page in Enum.GetValues<NavigationButtonType>())
         {
             GeneralEventDefine.DisplayAppointMainView.SendEventMessage(page);
             Look();
+            if (UISystem.Current.FindUIView(nameof(MainWindow)) is not MainWindow main || !seen.Add(main.GetCurrentOpenView()))
+                throw new InvalidOperationException($"The page {page} has not appeared");
         }
         var road = UISystem.Current.Open<PlayerGrowthWindow>();
         PlayUntil(() => road.IsCompleted);

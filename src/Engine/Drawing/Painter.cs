@@ -152,10 +152,14 @@ public sealed class Painter
             Add(new() { Kind = StrokeKind.Clip, Matrix = Matrix, Box = box, Form = radius });
             return;
         }
-        var from = Vector2.Round(Vector2.Transform(new(box.Left, box.Top), Matrix));
-        var to = Vector2.Max(from, Vector2.Round(Vector2.Transform(new(box.Right, box.Bottom), Matrix)));
+        var from = PixelAt(new(box.Left, box.Top));
+        var to = Vector2.Max(from, PixelAt(new(box.Right, box.Bottom)));
         Add(new() { Kind = StrokeKind.PixelClip, Matrix = Matrix3x2.Identity, Box = new(from.X, from.Y, to.X, to.Y) });
     }
+
+    /// <summary>The nearest corner of a pixel in the window, whatever the numbers are.</summary>
+    Vector2 PixelAt(Vector2 point) =>
+        Vector2.MinNumber(Vector2.MaxNumber(Vector2.Round(Vector2.Transform(point, Matrix)), Vector2.Zero), new(Width, Height));
 
     /// <summary>Draws only inside a pie that begins at the top and grows clockwise (or counter-clockwise with a negative amount).</summary>
     public void BeginPieClip(Box box, float amount) => Add(new() { Kind = StrokeKind.PieClip, Matrix = Matrix, Box = box, Form = amount });

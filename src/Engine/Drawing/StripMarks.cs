@@ -41,12 +41,8 @@ sealed class StripMarks
         for (var i = StripAt(top - 1); i <= last; i++) _marks[i] = Mix(_marks[i], what);
     }
 
-    int StripAt(float row)
-    {
-        var inside = (int)Math.Clamp(row, 0, _height - 1);
-        var strip = inside * Strips / _height;
-        return strip + 1 < Strips && Top(strip + 1, _height) <= inside ? strip + 1 : strip;
-    }
+    /// <summary>The last one that begins at or above the row: in a very low window many strips are empty.</summary>
+    int StripAt(float row) => (((int)Math.Clamp(row, 0, _height - 1) + 1) * Strips - 1) / _height;
 
     /// <summary>What follows is cut or collected.</summary>
     public void Open(ulong how)

@@ -28,21 +28,21 @@ static class BusyScenes
         static void BuyEverything(LevelEntry row) => LevelTrial.Upgrade(row.Region, item => item.MaxLevel);
     }
 
-    /// <summary>Every card is played by both sides in turn.</summary>
+    /// <summary>Every card is played by both sides in turn; the heaviest of these shows counts.</summary>
     public static FrameCost[] BossWithCards(FrameMeter meter)
     {
-        LevelTrial.Begin(meter.Game, BossLevel, change: level => level.Limits.Timer = 200);
+        LevelTrial.Begin(meter.Game, BossLevel, change: level => level.Limits.Timer = 600);
         var player = new ScriptedPlayer(SecondsPerTap);
         Cook(meter, player);
-        var shows = new List<FrameCost>();
+        var shows = new List<FrameCost[]>();
         foreach (var card in GameConfig.Current.Get<CardConfig>().QueryValidCardEntries())
             foreach (var side in new[] { PlayerType.Player, PlayerType.Opponent })
             {
                 LevelEventDefine.UseCardInGame.SendEventMessage(card.Id, side, BlackHoleHelper.GetBlackHoleIncreasedScore(isRobot: true));
-                shows.AddRange(meter.Measure(CardShow, player.Tick));
+                shows.Add(meter.Measure(CardShow, player.Tick));
                 meter.Measure(BetweenCards, player.Tick);
             }
-        return [.. shows];
+        return shows.MaxBy(show => FrameCost.Middle(show).Time)!;
     }
 
     public static FrameCost[] Duel(FrameMeter meter)

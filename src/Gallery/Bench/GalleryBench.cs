@@ -64,15 +64,17 @@ static class GalleryBench
         var times = new Dictionary<string, double>();
         foreach (var exhibit in Exhibit.All) Show(exhibit, Usual, game => new WindowMeter(game, times));
         var slowest = times.MaxBy(window => window.Value);
+        var windows = typeof(UISystem).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(IUIView)) && !type.IsAbstract);
         Print("windows_timed", times.Count);
+        Console.WriteLine("windows_not_timed " + string.Join(' ', windows.Select(type => type.Name).Except(times.Keys).Order()));
         Print("slowest_window_ms", slowest.Value);
         Console.WriteLine($"slowest_window {slowest.Key}");
     }
 
-    /// <summary>The garbage of the games before is not this one's to collect.</summary>
+    /// <summary>The garbage of the games before is not this one's to collect, and a game with a fault gives no figure.</summary>
     static void Show(Exhibit exhibit, (int, int) screen, Func<Game, Showcase> open)
     {
         GC.Collect();
-        foreach (var fault in exhibit.Show(screen, open)) Console.Error.WriteLine($"{exhibit.Name}: {fault}");
+        if (exhibit.Show(screen, open) is [var fault, ..]) throw new InvalidOperationException($"{exhibit.Name}: {fault}");
     }
 }

@@ -8,14 +8,8 @@ public static class Settings
     [Exhibit("Settings/Language")]
     public static void Language(Showcase show)
     {
-        CoreServices.Start();
-        var windows = new UISystem();
-        PersistentObjectLocator.Register(windows);
-        Work.Start(async () =>
-        {
-            await windows.Initialize();
-            await windows.Open<GameLanguageWindow>();
-        }, nameof(Settings));
+        show.OpenStreet();
+        show.Await(UISystem.Current.Open<GameLanguageWindow>());
         show.Run(1).Shot();
     }
 }

@@ -3,6 +3,7 @@ using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Protocol;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.Tests.Wild;
 
@@ -70,7 +71,7 @@ public class CutTests
     }
 
     /// <summary>Cards and boosters are only counted: which ones a box holds is drawn when it is opened.</summary>
-    sealed record Owned(int Gold, int Diamonds, int Trophies, int Cards, int Boosters, int IronLevel)
+    sealed record Owned(int Gold, int Diamonds, int Trophies, int Cards, int Boosters, int Spins, int IronLevel)
     {
         public static Owned Now =>
             Of(GameSave.Current, GameSave.Current.Get<ConsumablesProfile>(), GameSave.Current.Get<PersistenceProfile>());
@@ -81,6 +82,7 @@ public class CutTests
             save.Get<PlayerGrowthProfile>().Exp,
             bag.CardEntries.Sum(card => card.Count),
             bag.ShortcutProps.Sum(booster => booster.Count),
+            save.Get<LuckySpinProfile>().GetAllLeftPlayCnt(),
             save.Get<RestaurantProfile>().GetEntityLevel(Upgrades.Iron));
     }
 

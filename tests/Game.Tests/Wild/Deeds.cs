@@ -60,6 +60,13 @@ static class Deeds
         },
         ["lucky box"] = new((rig, hands) => Buy(rig, hands, ShopPage.FreeBoxDeal)),
         ["diamonds"] = new((rig, hands) => Buy(rig, hands, 3803001)) { IsRepeatable = true },
+        ["deal for an ad"] = new((rig, hands) => Buy(rig, hands, 3804002).Wait(8)) { IsRepeatable = true },
+        ["wheel"] = new((_, hands) => hands.Try("BtnCollection").Try("BtnLuckySpin").Try("BtnSpin").Wait(8))
+        {
+            Prepare = _ => LuckySpinProfile.Current.AddPlayCnt(LuckySpinType.General, 1),
+            IsByChance = true,
+            IsRepeatable = true,
+        },
         ["upgrade"] = new(Upgrade) { IsRepeatable = true },
         ["check-in"] = new((_, hands) => InTeam(hands, "BtnQuestsTab").Try("BtnCheckIn")) { Prepare = Found },
         ["weekly reward"] = new((_, hands) => InTeam(hands, "BtnQuestsTab").Try("BtnReward")) { Prepare = Found },
@@ -89,7 +96,7 @@ static class Deeds
         Assert.Equal(GameResult.Win, LevelInfo.Current.GameResult);
     }
 
-    static void Buy(GameRig rig, Hands hands, int product)
+    static Hands Buy(GameRig rig, Hands hands, int product)
     {
         hands.TurnTo(NavigationButtonType.Shop);
         for (var i = 0; i < 8 && !hands.Reaches(rig.Product(product).ItemBase); i++)
@@ -98,6 +105,7 @@ static class Deeds
             hands.Wait(1);
         }
         rig.TapProduct(product);
+        return hands;
     }
 
     static void Upgrade(GameRig rig, Hands hands)

@@ -60,9 +60,6 @@ public sealed class RestaurantPvpProfile : SavedProfile
     public int TierClassProtectionCardCount;
     public int UserEloRatingScore = UserDefaultEloRating;
 
-    /// <summary>What seasons that are over still owe the player.</summary>
-    public List<RewardItem> UnclaimedRewards = [];
-
     /// <summary>What stays on this computer when the server's copy replaces the save.</summary>
     readonly CacheSaveFile _cache = new(CacheFilePath);
 
@@ -139,16 +136,6 @@ public sealed class RestaurantPvpProfile : SavedProfile
 
     public CookingPvpRankReward? GetRankReward(int tier, int tierClass) =>
         GetRankRewardByTier(tier)?.Find(row => row.HighestTierClass <= tierClass && tierClass <= row.LowestTierClass);
-
-    /// <summary>Sets aside what the standing has earned, before a new season clears it. Whoever has not duelled earns nothing.</summary>
-    public void KeepSeasonRewards()
-    {
-        if (!IsJoined || ReceivedSettlementReward || GetRankReward(UserTierData.Tier, UserTierData.TierClass) is not { } earned) return;
-        UnclaimedRewards.AddRange(earned.Rewards
-            .Select(reward => new RewardItem(reward.Id, reward.Amount))
-            .Where(reward => reward is { ItemEntry: not null, Amount: > 0 }));
-        OnReceivedSettlementReward();
-    }
 
     public RestaurantPvpUserTierData GetSelfTierData() => UserTierData.Copy();
 

@@ -1,16 +1,10 @@
-using Torvik.Quenbar.EventDefine;
-
 namespace Torvik.Quenbar.Main.UI;
 
-/// <summary>
-/// A page that the player has yet to unlock; it leads back to the street. Its content holds the component
-/// LockedPage as "Locked".
-/// </summary>
+/// <summary>A page that the player has yet to unlock. Its content holds the component LockedPage as "Locked".</summary>
 public abstract class LockedPage(NavigationButtonType type) : SwitchView
 {
     [Child("Locked/Sign/LoaderIcon")] readonly Loader _loaderIcon = null!;
     [Child("Locked/Title/TextTitle")] readonly Text _textTitle = null!;
-    [Child("Locked/BtnBack")] readonly Button _btnBack = null!;
     [Child("Locked/Show")] readonly Transition _show = null!;
     [Child("Locked/Turn")] readonly Transition _turn = null!;
 
@@ -18,7 +12,6 @@ public abstract class LockedPage(NavigationButtonType type) : SwitchView
     {
         _loaderIcon.Url = type.IconUrl();
         _textTitle.Value = type.Title();
-        _btnBack.Click.Add(() => GeneralEventDefine.DisplayAppointMainView.SendEventMessage(NavigationButtonType.PVE));
         return Task.CompletedTask;
     }
 

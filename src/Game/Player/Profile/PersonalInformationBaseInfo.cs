@@ -34,6 +34,7 @@ public sealed class PersonalInformationBaseInfo : AbstractUIComponent
         }
         ShowSelf();
         Listen<UserEventDefine.PlayerNameChanged>(_ => ShowSelf());
+        Listen<UserEventDefine.PlayerRoleChanged>(_ => ShowSelf());
         Listen<UserEventDefine.PlayerAvatarChanged>(_ => ShowSelf());
         Listen<UserEventDefine.PlayerFrameChanged>(_ => ShowSelf());
     }

@@ -27,6 +27,7 @@ public sealed class PersonalInformationChangeWindow : UIWindowView, IClosableWin
 
     public override Task Initialize<T>(T data)
     {
+        Listen<UserEventDefine.PlayerRoleChanged>(_ => ShowPreview());
         Listen<UserEventDefine.PlayerAvatarChanged>(_ => ShowPreview());
         Listen<UserEventDefine.PlayerFrameChanged>(_ => ShowPreview());
         Listen<UserEventDefine.PlayerNameChanged>(_ => SetName(Own.PlayerName));

@@ -19,7 +19,7 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
     const float TitleGap = 60;
 
     [Child] readonly UIComponent _locked = null!;
-    [Child("Locked/TextHint")] readonly Text _textLockedHint = null!;
+    [Child("Locked/TextTrophies")] readonly Text _textUnlockTrophies = null!;
     [Child] readonly UIComponent _compTitle = null!;
     [Child("CompTitle/ActivityStatus")] readonly Controller _titleStatusCtrl = null!;
     [Child("CompTitle/TextTimer")] readonly RemainingTime _textTimer = null!;
@@ -34,8 +34,6 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
     [Child] readonly Button _btnMatchmaking = null!;
     [Child] readonly Button _btnDebug = null!;
 
-    bool _isInView;
-
     static RestaurantPvpProfile Profile => RestaurantPvpProfile.Current;
 
     static bool IsUnlocked => EntryUnlockHelper.IsEntryUnlock(SharedConsts.DuelSystemId);
@@ -43,7 +41,7 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
     public override async Task InitializeUI()
     {
         await base.InitializeUI();
-        _textLockedHint.Value = StringUtils.GetLocalizedString("DUEL_PAGE_LOCKED", EntryUnlockHelper.UnlockExp(SharedConsts.DuelSystemId))!;
+        _textUnlockTrophies.Value = $"{EntryUnlockHelper.UnlockExp(SharedConsts.DuelSystemId)}";
         _btnHelp.Click.Add(() => Start(UISystem.Current.Open<RestaurantPvpHelpWindow>));
         _btnTierRewards.Click.Add(() => Start(UISystem.Current.Open<RestaurantPvpTierHelpWindow>));
         _btnMatchmaking.Click.Add(OnMatckmakingButtonClick);
@@ -61,19 +59,6 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
         Redraw();
     }
 
-    public override void ShowEnd()
-    {
-        base.ShowEnd();
-        _isInView = true;
-        SeasonGift.Offer();
-    }
-
-    public override void Deactivate()
-    {
-        base.Deactivate();
-        _isInView = false;
-    }
-
     void InitData()
     {
         if (IsUnlocked && UserLogin.Instance.IsBackendLoggedIn) Profile.Season.Refresh(Redraw);
@@ -81,9 +66,7 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
 
     void Redraw()
     {
-        if (IsDisposed) return;
-        Start(InitUI);
-        if (_isInView) SeasonGift.Offer();
+        if (!IsDisposed) Start(InitUI);
     }
 
     Task InitUI()
