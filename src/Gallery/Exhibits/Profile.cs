@@ -46,7 +46,7 @@ public static class Profile
     {
         show.OpenStreet();
         show.Await(UISystem.Current.Open<QuickChoseCharacterWindow>());
-        show.Run(1).Shot("chef");
+        show.Strip("comes", 0.48).Run(0.5).Shot("chef");
         show.Tap("CompCharacter").Strip("another", 0.8).Tap("BtnChoose").Run(0.5);
         show.Await(UISystem.Current.Open<QuickModifyNameWindow>());
         show.Run(1).Shot("name");

@@ -41,6 +41,6 @@ public static class WebView
 
 public static class WebViewManager
 {
-    /// <summary>No kind of page has an address yet, so nothing opens and nobody is called.</summary>
+    /// <summary>No kind of page has an address, so nothing opens and nobody is called.</summary>
     public static void OpenWebInGame(EWebType webType, Action? closeCallback) { }
 }
