@@ -7,10 +7,12 @@ namespace Torvik.Quenbar.Tests.Restaurant;
 static class HeldTable
 {
     /// <summary>Freezes or pauses the running level: no figure on the table moves until that is over.</summary>
-    public static void AssertTableIsHeld(this GameRig rig, bool isFrost)
+    /// <param name="bounce">Seconds in which what was just tapped still bounces to its end.</param>
+    public static void AssertTableIsHeld(this GameRig rig, bool isFrost, double bounce = 0)
     {
         if (isFrost) LevelEventDefine.AddBuff.SendEventMessage(PlayerType.Player, -1, BuffType.WorktableFreeze, 1, 3);
         else LevelEventDefine.ChangeGameStatus.SendEventMessage(LevelStatus.Paused);
+        if (bounce > 0) rig.Run(bounce);
         var before = Poses();
         rig.Run(2);
         Assert.Equal(before, Poses());
