@@ -57,7 +57,7 @@ public class DeviceTests
     {
         using var rig = GameRig.Start();
         rig.InWorkshop(kitchen, withGuests: false).Run(0.5).Tap(tapped).Run(0.4);
-        rig.AssertTableIsHeld(isFrost);
+        rig.AssertTableIsHeld(isFrost, figures: GameRig.Level.WorkTable.GetAll<Figure>());
     }
 
     [Fact]

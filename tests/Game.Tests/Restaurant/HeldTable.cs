@@ -8,7 +8,8 @@ static class HeldTable
 {
     /// <summary>Freezes or pauses the running level: no figure on the table moves until that is over.</summary>
     /// <param name="bounce">Seconds in which what was just tapped still bounces to its end.</param>
-    public static void AssertTableIsHeld(this GameRig rig, bool isFrost, double bounce = 0)
+    /// <param name="figures">Only these are watched; without them no new figure may appear either.</param>
+    public static void AssertTableIsHeld(this GameRig rig, bool isFrost, double bounce = 0, List<Figure>? figures = null)
     {
         if (isFrost) LevelEventDefine.AddBuff.SendEventMessage(PlayerType.Player, -1, BuffType.WorktableFreeze, 1, 3);
         else LevelEventDefine.ChangeGameStatus.SendEventMessage(LevelStatus.Paused);
@@ -20,8 +21,8 @@ static class HeldTable
         if (!isFrost) LevelEventDefine.GameResume.SendEventMessage();
         rig.Run(1.5);
         Assert.NotEqual(before, Poses());
-    }
 
-    static List<(Vector3, float)> Poses() =>
-        GameRig.Level.WorkTable.GetAll<Figure>().ConvertAll(figure => (figure.Object.WorldPosition, figure.Time()));
+        List<(Vector3, float)> Poses() =>
+            (figures ?? GameRig.Level.WorkTable.GetAll<Figure>()).ConvertAll(figure => (figure.Object.WorldPosition, figure.Time()));
+    }
 }
