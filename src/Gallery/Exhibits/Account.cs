@@ -62,7 +62,10 @@ public static class Account
         var other = new StandIn(show.Link().Server.Rules).Search();
         show.Until(() => demo.Client is { IsConnectedToServer: true });
         other.Connect();
-        show.Run(0.2).Shot();
+        other.Tell(DuelOpCodes.PlayerStatistics, """{"region":1}""");
+        show.Until(() => demo.Level != null);
+        other.Tell(DuelOpCodes.SceneReady);
+        show.Until(() => demo.Level!.HasBegun).Tap("ButtonScore").Run(0.2).Shot();
     }
 
     [Exhibit("Realtime/ServerTest")]

@@ -5,7 +5,10 @@ using Torvik.Quenbar.Server;
 
 namespace Torvik.Quenbar.Gallery.Realtime;
 
-/// <summary>A developer's scene: a whole matchmaking by hand, and then the connection to the duel that it found.</summary>
+/// <summary>
+/// A developer's scene: a whole matchmaking by hand, and then the connection to the duel that it found.
+/// Our server passes the older codes over, so the scene sends and understands the duel's codes beside them.
+/// </summary>
 public sealed class MatchmakingDemo : IRTSEventDelegate
 {
     const float PollTime = 3;
@@ -15,7 +18,6 @@ public sealed class MatchmakingDemo : IRTSEventDelegate
     readonly Text _textMatchmakingStatus;
     readonly Showcase _show;
     readonly EventGroup _events = new();
-    MatchmakingLevel? _level;
 
     public MatchmakingDemo(Showcase show)
     {
@@ -31,24 +33,41 @@ public sealed class MatchmakingDemo : IRTSEventDelegate
 
     public RTSClient? Client { get; private set; }
 
+    public MatchmakingLevel? Level { get; private set; }
+
     public string Status { get => _textMatchmakingStatus.Value; private set => _textMatchmakingStatus.Value = value; }
 
     public void OnLoginEvent(object sender, EventArgs args, RTSClient client)
     {
         var json = WireJson.ToNodeAsDeclared(new MessagePlayerStatistics { Region = 1 }).ToJsonString();
         client.SendEvent((int)MsgOpCode.CMsgPlayerProfile, Encoding.ASCII.GetBytes(json));
+        client.SendEvent(DuelOpCodes.PlayerStatistics, Encoding.ASCII.GetBytes(json));
         Log.Info($"[RTS客户端] 向服务器发送消息: {MsgOpCode.CMsgPlayerProfile}, {json}");
-        _level ??= new(_show, this);
-        _level.Start();
     }
 
     public void OnDataReceived(object sender, DuelFrame args, RTSClient client)
     {
-        var (code, text) = ((MsgOpCode)args.OpCode, Encoding.UTF8.GetString(args.Data));
+        var (code, text) = (OlderCodeOf(args.OpCode), Encoding.UTF8.GetString(args.Data));
         Log.Info($"[RTS客户端] 收到服务器消息: 发送者{args.Sender} 操作码:{code} 数据:{RTSClient.WithoutSecrets(text)}");
-        if (code == MsgOpCode.SMsgMatchUpdate) _level?.ShowTimer(text);
-        else if (code == MsgOpCode.SMsgMatchStart) _level?.Begin(WireJson.Read<MessageLevelStart>(args.Data)?.LogicalIds ?? []);
-        else if (code == MsgOpCode.SMsgMatchSetting) Log.Info("[RTS客户端] 加载关卡数据: " + text);
+        if (code == MsgOpCode.SMsgMatchUpdate) Level?.ShowTimer(text);
+        else if (code == MsgOpCode.SMsgMatchStart) Level?.Begin(WireJson.Read<MessageLevelStart>(args.Data)?.LogicalIds ?? []);
+        else if (code == MsgOpCode.SMsgMatchSetting) LoadLevel(text);
+    }
+
+    static MsgOpCode OlderCodeOf(int opCode) => opCode switch
+    {
+        DuelOpCodes.LevelData => MsgOpCode.SMsgMatchSetting,
+        DuelOpCodes.LevelStart => MsgOpCode.SMsgMatchStart,
+        DuelOpCodes.TimerTick => MsgOpCode.SMsgMatchUpdate,
+        _ => (MsgOpCode)opCode,
+    };
+
+    /// <summary>The server heeds "ready" only after it has dealt the level.</summary>
+    void LoadLevel(string levelData)
+    {
+        Log.Info("[RTS客户端] 加载关卡数据: " + levelData);
+        Level ??= new(_show, this);
+        Level.Start();
     }
 
     async Task StartMatchmaking()
@@ -137,10 +156,13 @@ public sealed class MatchmakingLevel
 
     public int Score { get; private set; }
 
+    public bool HasBegun => _textGameStart.Visible;
+
     public void Start()
     {
         Log.Info("[RTS客户端] 向服务器发送消息: PlayerReady");
         _demo.Client?.SendEvent((int)MsgOpCode.CMsgPlayerReady, null);
+        _demo.Client?.SendEvent(DuelOpCodes.SceneReady, null);
     }
 
     public void ShowTimer(string text) => _textTimer.Value = text;
@@ -163,6 +185,6 @@ public sealed class MatchmakingLevel
 
     void OnButtonScoreClick()
     {
-        if (_textGameStart.Visible) _textPlayerScore.Value = $"{++Score}";
+        if (HasBegun) _textPlayerScore.Value = $"{++Score}";
     }
 }

@@ -48,7 +48,7 @@ public class TrophyRoadTests
         var display = Street.OnDisplay();
         rig.Until(() => display.IsCompleted, 60, rig.DismissUnlock);
         AssertPaidOnce(before, 25, 160);
-        Assert.Equal("160 / 175", ((Text)Showcase.FindUi(rig.Game.Stage, "ProBarExp/title")!).Value);
+        Assert.Equal("15 to go", ((Text)Showcase.FindUi(rig.Game.Stage, "ProBarExp/title")!).Value);
         Assert.False(Trophies.IsNeedPlayTrophyFlyAnimation);
 
         rig.Await(Street.OnDisplay()).Tap("BtnPlayerLevelInfo").Until(RoadIsIdle);

@@ -45,6 +45,17 @@ public sealed class LevelEndTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_hurries_the_show_of_a_win_and_nothing_after_it()
+    {
+        Enter();
+        var window = PlayUntil<GameWinWithSinglePlayerWindow>(wins: true);
+        _rig.Run(0.6).TapAt(_rig.Game.Stage.Size / 2);
+        _rig.Until(() => Showcase.FindUi(window, "BtnNext") != null, seconds: 1.5);
+        Assert.Equal(1, _rig.Game.TimeScale);
+        Assert.Empty(_rig.Errors);
+    }
+
+    [Fact]
     public void A_kitchen_without_its_display_offers_the_street()
     {
         _rig.BreakWindow("LevelMainWindow");

@@ -2,6 +2,7 @@ using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
+using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Shop.Rewards;
 
 namespace Torvik.Quenbar.Tests.Restaurant;
@@ -38,6 +39,30 @@ public class SecondChanceTests
         rig.Tap("BtnYes").Until<GameFailWithSinglePlayerWindow>();
         Assert.Equal(GameResult.Failed, LevelInfo.Current.GameResult);
         Assert.Empty(rig.Errors);
+    }
+
+    [Theory]
+    [InlineData(21003014, null, "flow", true)]
+    [InlineData(21003014, null, "flow", false)]
+    [InlineData(21001004, "Batter", "Pancake", true)]
+    public void A_device_that_still_works_is_heard_again_when_the_level_goes_on(int levelId, string? tapped, string sound, bool isSoundOn)
+    {
+        using var rig = GameRig.InLevel(levelId, change: level => level.Limits.Timer = 2);
+        if (tapped != null) rig.Tap(tapped);
+        rig.Run(0.5);
+        Assert.Equal(1, Sounding());
+        SEManager.Instance.ChangeState(isSoundOn);
+        Offer(rig);
+        Assert.Equal(0, Sounding());
+        rig.Tap("BtnUse").Until(() => GameRig.Level.IsRunning);
+        SEManager.Instance.ChangeState(true);
+        rig.Run(1);
+        Assert.Equal(1, Sounding());
+        rig.Run(8);
+        Assert.Equal(tapped == null ? 1 : 0, Sounding());   // a belt runs on, a waffle is done
+
+        int Sounding() => SEManager.Instance.AudioPlayerList
+            .Count(player => player.CurrentAudioName == sound && player.CurrentState == AudioPlayer.State.Playing);
     }
 
     [Fact]

@@ -44,6 +44,22 @@ public sealed class LoginTests
     }
 
     [Fact]
+    public void A_game_left_open_for_a_month_gets_a_new_session_after_one_refusal()
+    {
+        using var server = new SteppedServer();
+        using var rig = GameRig.Start(server: server);
+        rig.LogIn().Run(1);
+        var player = LoginUtils.GetBackendId();
+        server.Advance(TimeSpan.FromDays(31));
+        Assert.False(IsAnswered());
+        rig.Run(0.5);
+        Assert.True(IsAnswered());
+        Assert.Equal(player, LoginUtils.GetBackendId());
+
+        bool IsAnswered() => rig.Await(ServerHttpApiAsync.GetInstallReferralsAsync(new())) != null;
+    }
+
+    [Fact]
     public void The_start_gives_up_a_slow_login_after_thirty_seconds()
     {
         using var rig = GameRig.Start();

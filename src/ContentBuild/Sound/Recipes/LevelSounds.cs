@@ -21,8 +21,10 @@ sealed class LevelSounds : IRecipes
             .Play("glock", "c7 . a6 f6 c7 f7", 0, 0.07, 0.5).Play("accordion", "f4+a4+c5", 0.02, force: 0.5, ring: 0.5).Play("clap", "x", 0, force: 0.5), 0.35),
         ["GameTriggerFail"] = new(Notice + 1, 0.9, s => s.Play("marimba", "f4 d4", 0, 0.13, 0.45).Play("horn", "f3 d3", 0, 0.13, 0.3, 0.11, 0.6)
             .Play("kick", "x", 0.13, level: 0.5), 0.15),
-        ["ReadyCook"] = new(Reward + 1, 1.8, s => s.Play("block", "c5 . c5", 0, 0.17, 0.6).Play("bell", "f6", 0.68, force: 0.5)
-            .Play("marimba", "f4+c5+f5", 0.68, force: 0.7).Play("clap", "x", 0.68), 0.35),
+        // Starts with the words "Ready, cook!": two quick knocks while they fall, the chord as they land (0.11), a glint as they settle.
+        ["ReadyCook"] = new(Reward + 1, 1.6, s => s.Play("block", "c5 c5", 0, 0.055, 0.5, grow: 0.1)
+            .Play("bell", "f6", 0.11, force: 0.5, ring: 0.9).Play("marimba", "f4+c5+f5", 0.11, force: 0.7).Play("clap", "x", 0.11)
+            .Play("kick", "x", 0.11, level: 0.5).Play("glock", "c7", 0.30, force: 0.3, ring: 0.6, level: 0.6), 0.35),
         ["GameWin"] = new(Grand, 3.2, s => s.Play("marimba", "a4 g#4 a4 c5 f5 . . a5", 0, 0.105, 0.6).Play("clarinet", "a4 g#4 a4 c5", 0, 0.105, 0.55, 0.10)
             .Play("clarinet", "f5", 0.42, ring: 0.30, force: 0.6).Play("clarinet", "a5", 0.735, ring: 0.55, force: 0.65).Play("horn", "f4+c5", 0.42, ring: 0.30)
             .Play("horn", "f4+c5", 0.735, ring: 0.55, force: 0.6).Play("accordion", "f4+a4+c5", 0.735, ring: 0.6, force: 0.6)

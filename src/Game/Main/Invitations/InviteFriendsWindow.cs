@@ -33,6 +33,7 @@ public sealed class InviteFriendItem : UIComponent
     const float BeforeBusy = 2;
 
     static readonly int[] Gems = [25, 30, 35, 40, 50];
+    static readonly string[] Ordinals = ["1ST", "2ND", "3RD", "4TH", "5TH"];
 
     [Child] readonly Controller _state = null!;
     [Child] readonly Controller _claimState = null!;
@@ -57,7 +58,7 @@ public sealed class InviteFriendItem : UIComponent
         _friend = friend;
         _loading = loading;
         _gems = Gems[index];
-        _textInviteJoin.Value = $"{index + 1}RD FRIEND JOINED";
+        _textInviteJoin.Value = $"{Ordinals[index]} FRIEND JOINED";
         _loaderIcon.Url = $"ui://InviteFriendsPackage/icon_{SharedConsts.GemId}";
         _textAmount.Value = $"{_gems}";
         _textPlayerName.Value = friend.DisplayName;

@@ -1,6 +1,6 @@
 using Torvik.Quenbar.Common.ConnunityWindow;
 
-/// <summary>Invites to the players' community. There is none yet: nothing opens the window, and its button leads nowhere.</summary>
+/// <summary>Invites to the players' community. The game has none: nothing opens the window, and its button leads nowhere.</summary>
 public sealed class CommunityWindow : UIWindowView, IClosableWindow
 {
     [Child("CompPanel/DiamondBubble/TextNum")] readonly Text _diamondText = null!;

@@ -43,7 +43,7 @@ public sealed class GameSettingWindow : GameSettingWindowBase
         SocialUtils.SendMail(SharedConsts.SupportAddress);
     }
 
-    // No button leads to these two yet.
+    // The window offers no button for these two.
 
     public void OnLanguageButtonClick()
     {

@@ -56,12 +56,16 @@ public sealed class MainWindowPlayerLevelInfo : Button
     async Task ShowStretch(bool isPlayChangeAnim)
     {
         var data = _data = new();
-        _proBarExp.Describe = (value, _) => $"{data.StageStartExp + (int)value} / {data.CurrentDisplayEntry.RequiresExp}";
+        _proBarExp.Describe = (value, max) => DescribeWay((int)max - (int)value);
         _proBarExp.Max = data.StageTotalExp;
         _proBarExp.Value = data.StageDisplayExp;
         await _rewardItem.SetData(data.CurrentDisplayEntry, isPlayChangeAnim);
         RefreshRewardTypeText();
     }
+
+    /// <summary>The bar begins anew at every node, so it names what is missing: "50 / 75" on an empty bar would look broken.</summary>
+    static string DescribeWay(int missing) =>
+        StringUtils.GetLocalizedString(missing > 0 ? "TROPHIES_TO_GO" : "TROPHIES_REACHED", missing) ?? "";
 
     void RefreshRewardTypeText()
     {

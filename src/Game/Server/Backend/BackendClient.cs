@@ -12,6 +12,8 @@ public sealed class BackendClient : Singleton<BackendClient>
 {
     public const string TitleId = DeviceUtility.ProductName;
 
+    bool _isRenewing;
+
     /// <summary>The answer of the last login that succeeded; null before the first.</summary>
     public LoginResult? Context { get; private set; }
 
@@ -41,6 +43,26 @@ public sealed class BackendClient : Singleton<BackendClient>
             if (answer.Status == 200) resultCallback(answer.Body);
             else errorCallback(answer.Error ?? $"HTTP {answer.Status}");
         }, nameof(BackendClient));
+
+    /// <summary>
+    /// The server has refused a ticket, as it does after a month without a request. The refused call stays failed;
+    /// later ones go out under a new session of the same player.
+    /// </summary>
+    internal void RenewSession(string? refusedTicket)
+    {
+        if (_isRenewing || Context is not { } old || old.SessionTicket != refusedTicket) return;
+        _isRenewing = true;
+        Work.Start(async () =>
+        {
+            try
+            {
+                var body = ServerHttpApiRequest.SerializeObject(LoginWithDevice.NewRequest(createAccount: false));
+                var answer = await ServerExchange.Run(new("POST", ApiCalls.LoginWithDevice, null, body, WireJson.ContentType));
+                if (Read<LoginResult>(answer).Result is { } login && login.PlayerId == old.PlayerId && Context == old) Context = login;
+            }
+            finally { _isRenewing = false; }
+        }, nameof(BackendClient));
+    }
 
     static async Task<ServerExchange> Unsent()
     {

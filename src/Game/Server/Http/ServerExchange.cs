@@ -22,6 +22,7 @@ public sealed record ServerExchange(int Status, byte[] Body, string? Error)
         try
         {
             var answer = await Within((link, givenUp) => link.Send(request, givenUp));
+            if (answer.Status == 401) BackendClient.Instance.RenewSession(request.Ticket);
             return new(answer.Status, answer.Body, answer.Status < 400 ? null : $"HTTP {answer.Status}");
         }
         catch (Exception error) { return new(0, [], error.Message.Length > 0 ? error.Message : error.GetType().Name); }

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using Torvik.Quenbar.Common.BasicInformation;
+using Torvik.Quenbar.Protocol;
 
 namespace Torvik.Quenbar.Server;
 
@@ -28,19 +29,21 @@ public sealed class LoginWithDevice : ILogin
         }
     }
 
+    internal static LoginWithDeviceRequest NewRequest(bool createAccount) => new()
+    {
+        TitleId = BackendClient.TitleId,
+        DeviceId = DeviceUtility.DeviceIdentifier,
+        Secret = Secret,
+        CreateAccount = createAccount,
+        ProfileParts = new() { ShowAvatarUrl = true, ShowDisplayName = true, ShowLinkedAccounts = true, ShowLocations = true },
+    };
+
     public Task LoginPlatform() => LoginBackend();
 
     public async Task LoginBackend()
     {
         Log.Info("[设备登陆] 开始通过设备ID登陆");
-        var (result, error) = await BackendCalls.LoginWithDevice(new()
-        {
-            TitleId = BackendClient.TitleId,
-            DeviceId = DeviceUtility.DeviceIdentifier,
-            Secret = Secret,
-            CreateAccount = true,
-            ProfileParts = new() { ShowAvatarUrl = true, ShowDisplayName = true, ShowLinkedAccounts = true, ShowLocations = true },
-        });
+        var (result, error) = await BackendCalls.LoginWithDevice(NewRequest(createAccount: true));
         if (result == null) Log.Info("[设备登陆] 通过设备ID登陆失败：" + error!.ErrorMessage);
         else
         {

@@ -12,6 +12,9 @@ sealed class GuideHighLights(UIComponent content, Graph holes, UIComponent root,
     /// <summary>The frame's glow reaches this far over the hole's edge.</summary>
     const float FrameMargin = 14;
 
+    /// <summary>The hand lies this far to the right of its fingertip; nearer to the edge it comes from the left.</summary>
+    const float HandReach = 160;
+
     /// <summary>Seconds that a window or a page may need to bring a target.</summary>
     const float LongestWait = 2;
 
@@ -71,6 +74,7 @@ sealed class GuideHighLights(UIComponent content, Graph holes, UIComponent root,
     {
         hand.Visible = _pointedAt is { IsThere: true };
         if (hand.Visible) hand.Position = content.FromRoot(_pointedAt!.HandPos);
+        hand.Scale = new(hand.X > content.Width - HandReach ? -1 : 1, 1);
         var hasMoved = false;
         foreach (var (target, frame) in _frames)
         {

@@ -88,6 +88,7 @@ public sealed class NoviceLevelWindow : UIWindowView, IClosableWindow
         if (OfferGuide("Step1", () => Start(ShowStep1AfterGuide)))
         {
             _btnPlay.Visible = false;
+            _textPrivacyPolicy.Visible = false;   // the host would stand on half of it
             _btnPlay.Shift = new(0, PlayButtonDrop);
             _path.ScrollTo(Last);
             return;
@@ -102,6 +103,7 @@ public sealed class NoviceLevelWindow : UIWindowView, IClosableWindow
         using var block = UITouchController.Block(this);
         MarkShown(1);
         _btnPlay.Visible = true;
+        _textPrivacyPolicy.Visible = !Behavior.AgreePrivacyPolicy;
         _ = Tween.Value(_btnPlay.Shift, Vector2.Zero, 0.2f, shift => _btnPlay.Shift = shift).SetDelay(0.8f).SetTarget(_btnPlay);
         await _path.GlideTo(0, 1, Ease.SineIn);
         _btnPlay.ChangeStatusWithAnimation(active: true, showHand: true);

@@ -107,6 +107,7 @@ public abstract class GameWinWindowBase : UIWindowView, IClosableWindow
         _isPlayingAnimation = true;
         try
         {
+            using var hurry = new Hurry(this);
             await Wait(0.1f);
             await PlayStarAnimation();
             await ShowReward();
