@@ -13,20 +13,12 @@ public static class Bakery
     /// <summary>Dough left of this place in the world is wholly in sight.</summary>
     const float InSight = 4.6f;
 
+    static readonly KitchenOnShow Restaurant = new(Region, FullKitchen);
     static readonly Box Table = new(0, 1480, 1080, 2100);
     static readonly Box Left = new(0, 1480, 560, 1920);
     static readonly Box Right = new(540, 1480, 1080, 1920);
 
-    /// <summary>Steps until the whole kitchen runs in one of its looks; nobody comes by himself.</summary>
-    public static Showcase InEmptyBakery(this Showcase show, int look)
-    {
-        LevelTrial.Begin(show.Game, FullKitchen, withWindows: false, row =>
-        {
-            LevelTrial.Upgrade(Region, _ => look);
-            row.Orders.StartWait = 1000;
-        });
-        return show;
-    }
+    public static Showcase InEmptyBakery(this Showcase show, int look) => Restaurant.Empty(show, look);
 
     /// <summary>Taps rings of dough as they come; the last one is still in the air.</summary>
     public static Showcase Fry(this Showcase show, int rings)
@@ -41,16 +33,16 @@ public static class Bakery
     }
 
     [Exhibit("Bakery/Look 1")]
-    public static void Steel(Showcase show) => InTheRush(show, look: 1);
+    public static void Steel(Showcase show) => Restaurant.InTheRush(show, look: 1);
 
     [Exhibit("Bakery/Look 2")]
-    public static void Mint(Showcase show) => InTheRush(show, look: 2);
+    public static void Mint(Showcase show) => Restaurant.InTheRush(show, look: 2);
 
     [Exhibit("Bakery/Look 3")]
-    public static void Violet(Showcase show) => InTheRush(show, look: 3);
+    public static void Violet(Showcase show) => Restaurant.InTheRush(show, look: 3);
 
     [Exhibit("Bakery/Against the baron")]
-    public static void Baron(Showcase show) => InTheRush(show, look: 2, level: 21003015);
+    public static void Baron(Showcase show) => Restaurant.InTheRush(show, look: 2, level: 21003015);
 
     [Exhibit("Bakery/Doughnuts")]
     public static void Doughnuts(Showcase show)
@@ -68,25 +60,14 @@ public static class Bakery
     }
 
     [Exhibit("Bakery/Every dish")]
-    public static void EveryDish(Showcase show)
-    {
-        show.InEmptyBakery(look: 1);
-        List<int>[] orders = [[24003001, 24003002, 24003003], [24003004, 24003005, 24003006], [24003003]];
-        foreach (var (seat, dishes) in orders.Index()) LevelManager.Instance!.CustomerManager.ForceCreateCustomer(dishes, 1, seat, 0);
-        show.Run(4).Shot();
-    }
+    public static void EveryDish(Showcase show) =>
+        Restaurant.WithOrders(show, [24003001, 24003002, 24003003], [24003004, 24003005, 24003006], [24003003]);
 
     /// <summary>The oven is new, and all that was there before has been upgraded since the last level.</summary>
     [Exhibit("Bakery/New things")]
-    public static void NewThings(Showcase show)
-    {
-        show.Await(LevelTrial.Open(21003007, withWindows: false, _ =>
-        {
-            foreach (var item in (ReadOnlySpan<int>)[22000301, 22000302, 22000303, 22000305, 23000301, 23000302, 23000307])
-                GameSave.Current.Get<RestaurantProfile>().UpdateRestaurantEntity(item);
-        }));
-        show.Run(0.3).Strip("appear", 2.4, Table);
-    }
+    public static void NewThings(Showcase show) =>
+        KitchenOnShow.AfterUpgrades(show, 21003007, 22000301, 22000302, 22000303, 22000305, 23000301, 23000302, 23000307)
+            .Strip("appear", 2.4, Table);
 
     [Exhibit("Bakery/House")]
     public static void House(Showcase show)
@@ -103,14 +84,5 @@ public static class Bakery
         WorkTableUpgradeWindow.Open(Region);
         show.Until<WorkTableUpgradeWindow>();
         show.Run(0.5).Shot().TapAt(new(780, 290)).Run(0.3).Shot("ingredients");
-    }
-
-    static void InTheRush(Showcase show, int look, int level = FullKitchen)
-    {
-        LevelTrial.Begin(show.Game, level, change: _ => LevelTrial.Upgrade(Region, _ => look));
-        var player = new ScriptedPlayer(0.9f);
-        var end = Clock.Real.Now + 22;
-        show.Until(() => Clock.Real.Now >= end, seconds: 30, player.Tick);
-        show.Shot();
     }
 }

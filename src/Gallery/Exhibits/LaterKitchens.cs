@@ -27,8 +27,7 @@ public static class LaterKitchens
     {
         LevelTrial.Begin(show.Game, level);
         show.Run(9).Tap(start).Run(0.15).Shot("flash");
-        var end = Clock.Real.Now + 8;
-        show.Until(() => Clock.Real.Now >= end, seconds: 9, new ScriptedPlayer(0.9f).Tick).Shot("rush");
+        KitchenOnShow.Play(show, seconds: 8).Shot("rush");
     }
 
     static void Guests(Showcase show, int level, params int[] ids)

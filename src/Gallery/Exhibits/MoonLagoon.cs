@@ -11,32 +11,24 @@ public static class MoonLagoon
     const int Region = 4;
     const int FullKitchen = 21004011;
 
+    static readonly KitchenOnShow Restaurant = new(Region, FullKitchen);
     static readonly Box Table = new(0, 1480, 1080, 2100);
     static readonly Box Left = new(0, 1480, 740, 2100);
     static readonly Box Right = new(700, 1400, 1080, 1800);
 
-    /// <summary>Steps until the whole kitchen runs in one of its looks; nobody comes by himself.</summary>
-    public static Showcase InEmptyLagoon(this Showcase show, int look)
-    {
-        LevelTrial.Begin(show.Game, FullKitchen, withWindows: false, row =>
-        {
-            LevelTrial.Upgrade(Region, _ => look);
-            row.Orders.StartWait = 1000;
-        });
-        return show;
-    }
+    public static Showcase InEmptyLagoon(this Showcase show, int look) => Restaurant.Empty(show, look);
 
     [Exhibit("Moon Lagoon/Look 1")]
-    public static void Steel(Showcase show) => InTheRush(show, look: 1);
+    public static void Steel(Showcase show) => Restaurant.InTheRush(show, look: 1);
 
     [Exhibit("Moon Lagoon/Look 2")]
-    public static void Mint(Showcase show) => InTheRush(show, look: 2);
+    public static void Mint(Showcase show) => Restaurant.InTheRush(show, look: 2);
 
     [Exhibit("Moon Lagoon/Look 3")]
-    public static void Violet(Showcase show) => InTheRush(show, look: 3);
+    public static void Violet(Showcase show) => Restaurant.InTheRush(show, look: 3);
 
     [Exhibit("Moon Lagoon/Captain Coral")]
-    public static void Boss(Showcase show) => InTheRush(show, look: 2, level: 21004015);
+    public static void Boss(Showcase show) => Restaurant.InTheRush(show, look: 2, level: 21004015);
 
     [Exhibit("Moon Lagoon/Fish")]
     public static void Fish(Showcase show)
@@ -55,33 +47,16 @@ public static class MoonLagoon
     }
 
     [Exhibit("Moon Lagoon/Every dish")]
-    public static void EveryDish(Showcase show)
-    {
-        show.InEmptyLagoon(look: 1);
-        List<int>[] orders = [[24004005, 24004001], [24004002, 24004003], [24004004, 24004006], [24004007, 24004008]];
-        foreach (var (seat, dishes) in orders.Index()) LevelManager.Instance!.CustomerManager.ForceCreateCustomer(dishes, 1, seat, 0);
-        show.Run(4).Shot();
-    }
+    public static void EveryDish(Showcase show) =>
+        Restaurant.WithOrders(show, [24004005, 24004001], [24004002, 24004003], [24004004, 24004006], [24004007, 24004008]);
 
     /// <summary>The parrot is new, and what was there before has been upgraded since the last level.</summary>
     [Exhibit("Moon Lagoon/New things")]
     public static void NewThings(Showcase show)
     {
-        show.Await(LevelTrial.Open(21004004, withWindows: false, _ =>
-        {
-            LevelTrial.Upgrade(Region, _ => 1);
-            foreach (var item in (ReadOnlySpan<int>)[22000401, 22000402, 22000403, 22000404, 23000401, 23000402, 23000405])
-                GameSave.Current.Get<RestaurantProfile>().UpdateRestaurantEntity(item);
-        }));
-        show.Run(0.3).Strip("appear", 3.6, Table);
-    }
-
-    static void InTheRush(Showcase show, int look, int level = FullKitchen)
-    {
-        LevelTrial.Begin(show.Game, level, change: _ => LevelTrial.Upgrade(Region, _ => look));
-        var player = new ScriptedPlayer(0.9f);
-        var end = Clock.Real.Now + 22;
-        show.Until(() => Clock.Real.Now >= end, seconds: 30, player.Tick);
-        show.Shot();
+        show.Await(BootStrap.Boot());
+        LevelTrial.Upgrade(Region, _ => 1);
+        KitchenOnShow.AfterUpgrades(show, 21004004, 22000401, 22000402, 22000403, 22000404, 23000401, 23000402, 23000405)
+            .Strip("appear", 3.6, Table);
     }
 }

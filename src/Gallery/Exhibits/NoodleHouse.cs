@@ -9,29 +9,21 @@ public static class NoodleHouse
     const int Region = 2;
     const int FullKitchen = 21002011;
 
+    static readonly KitchenOnShow Restaurant = new(Region, FullKitchen);
     static readonly Box Table = new(0, 1480, 1080, 2100);
     static readonly Box Left = new(0, 1480, 660, 1920);
     static readonly Box Right = new(620, 1480, 1080, 1920);
 
-    /// <summary>Steps until the whole kitchen runs in one of its looks; nobody comes by himself.</summary>
-    public static Showcase InEmptyNoodleHouse(this Showcase show, int look)
-    {
-        LevelTrial.Begin(show.Game, FullKitchen, withWindows: false, row =>
-        {
-            LevelTrial.Upgrade(Region, _ => look);
-            row.Orders.StartWait = 1000;
-        });
-        return show;
-    }
+    public static Showcase InEmptyNoodleHouse(this Showcase show, int look) => Restaurant.Empty(show, look);
 
     [Exhibit("Noodle House/Look 1")]
-    public static void Steel(Showcase show) => InTheRush(show, look: 1);
+    public static void Steel(Showcase show) => Restaurant.InTheRush(show, look: 1);
 
     [Exhibit("Noodle House/Look 2")]
-    public static void Mint(Showcase show) => InTheRush(show, look: 2);
+    public static void Mint(Showcase show) => Restaurant.InTheRush(show, look: 2);
 
     [Exhibit("Noodle House/Look 3")]
-    public static void Violet(Showcase show) => InTheRush(show, look: 3);
+    public static void Violet(Showcase show) => Restaurant.InTheRush(show, look: 3);
 
     [Exhibit("Noodle House/Soup")]
     public static void Soup(Showcase show)
@@ -47,25 +39,14 @@ public static class NoodleHouse
         show.InEmptyNoodleHouse(look: 1).Tap("Ingredients/Dumplings").Tap("Kettle").Strip("pour", 4.4, Right).Strip("steam", 3.6, Right);
 
     [Exhibit("Noodle House/Every dish")]
-    public static void EveryDish(Showcase show)
-    {
-        show.InEmptyNoodleHouse(look: 1);
-        List<int>[] orders = [[24002001, 24002002], [24002003, 24002004, 24002005], [24002006, 24002007]];
-        foreach (var (seat, dishes) in orders.Index()) LevelManager.Instance!.CustomerManager.ForceCreateCustomer(dishes, 1, seat, 0);
-        show.Run(4).Shot();
-    }
+    public static void EveryDish(Showcase show) =>
+        Restaurant.WithOrders(show, [24002001, 24002002], [24002003, 24002004, 24002005], [24002006, 24002007]);
 
     /// <summary>The pot is new, and all that was there before has been upgraded since the last level.</summary>
     [Exhibit("Noodle House/New things")]
-    public static void NewThings(Showcase show)
-    {
-        show.Await(LevelTrial.Open(21002002, withWindows: false, _ =>
-        {
-            foreach (var item in (ReadOnlySpan<int>)[22000201, 22000203, 22000205, 22000206, 23000201])
-                GameSave.Current.Get<RestaurantProfile>().UpdateRestaurantEntity(item);
-        }));
-        show.Run(0.3).Strip("appear", 3.6, Table);
-    }
+    public static void NewThings(Showcase show) =>
+        KitchenOnShow.AfterUpgrades(show, 21002002, 22000201, 22000203, 22000205, 22000206, 23000201)
+            .Strip("appear", 3.6, Table);
 
     [Exhibit("Noodle House/Upgrade list")]
     public static void UpgradeList(Showcase show)
@@ -81,18 +62,6 @@ public static class NoodleHouse
     public static void Boss(Showcase show)
     {
         LevelTrial.Begin(show.Game, 21002015);
-        Play(show, seconds: 14).Shot();
-    }
-
-    static void InTheRush(Showcase show, int look)
-    {
-        LevelTrial.Begin(show.Game, FullKitchen, change: _ => LevelTrial.Upgrade(Region, _ => look));
-        Play(show, seconds: 22).Shot();
-    }
-
-    static Showcase Play(Showcase show, double seconds)
-    {
-        var end = Clock.Real.Now + seconds;
-        return show.Until(() => Clock.Real.Now >= end, seconds + 1, new ScriptedPlayer(0.9f).Tick);
+        KitchenOnShow.Play(show, seconds: 14).Shot();
     }
 }

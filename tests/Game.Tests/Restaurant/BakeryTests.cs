@@ -58,18 +58,7 @@ public class BakeryTests() : RestaurantCampaign(region: 3)
     {
         using var rig = GameRig.Start();
         rig.InEmptyBakery(look: 3).Tap("Ingredients/Crust").Fry(1);
-        if (isFrost) LevelEventDefine.AddBuff.SendEventMessage(PlayerType.Player, -1, BuffType.WorktableFreeze, 1, 3);
-        else LevelEventDefine.ChangeGameStatus.SendEventMessage(LevelStatus.Paused);
-        var before = Poses();
-        rig.Run(2);
-        Assert.Equal(before, Poses());
-
-        if (!isFrost) LevelEventDefine.GameResume.SendEventMessage();
-        rig.Run(1.5);
-        Assert.NotEqual(before, Poses());
-
-        static List<(Vector3, float)> Poses() =>
-            GameRig.Level.WorkTable.GetAll<Figure>().ConvertAll(figure => (figure.Object.WorldPosition, figure.Time()));
+        rig.AssertTableIsHeld(isFrost);
     }
 
     static ContainerGroup Device(string name) => GameRig.Level.WorkTable.GetAll<ContainerGroup>().Single(device => device.Name == name);

@@ -57,17 +57,7 @@ public class DeviceTests
     {
         using var rig = GameRig.Start();
         rig.InWorkshop(kitchen, withGuests: false).Run(0.5).Tap(tapped).Run(0.4);
-        if (isFrost) Buff(BuffType.WorktableFreeze, 1, seconds: 3);
-        else LevelEventDefine.ChangeGameStatus.SendEventMessage(LevelStatus.Paused);
-        var figures = GameRig.Level.WorkTable.GetAll<Figure>();
-        var before = Poses();
-        rig.Run(2);
-        Assert.Equal(before, Poses());
-        if (!isFrost) LevelEventDefine.GameResume.SendEventMessage();
-        rig.Run(1.5);
-        Assert.NotEqual(before, Poses());
-
-        List<(Vector3, float)> Poses() => figures.ConvertAll(figure => (figure.Object.WorldPosition, figure.Time()));
+        rig.AssertTableIsHeld(isFrost, figures: GameRig.Level.WorkTable.GetAll<Figure>());
     }
 
     [Fact]

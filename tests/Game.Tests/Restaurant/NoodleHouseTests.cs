@@ -1,8 +1,5 @@
-using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Gallery.Exhibits;
-using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Entities;
-using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Tests.Restaurant;
 
@@ -31,17 +28,7 @@ public class NoodleHouseTests() : RestaurantCampaign(region: 2)
         using var rig = GameRig.Start();
         rig.InEmptyNoodleHouse(look: 1).Tap("Ingredients/Broth").Tap("Ingredients/Noodles").Run(8.5).Tap("Boiler/Pos_1");
         rig.Tap("Ingredients/Dumplings").Run(0.4).Tap("Kettle").Tap("Pot/Pos_1");
-        if (isFrost) LevelEventDefine.AddBuff.SendEventMessage(PlayerType.Player, -1, BuffType.WorktableFreeze, 1, 3);
-        else LevelEventDefine.ChangeGameStatus.SendEventMessage(LevelStatus.Paused);
-        var figures = GameRig.Level.WorkTable.GetAll<Figure>();
-        rig.Run(0.5);   // what was tapped bounces to its end
-        var before = Poses();
-        rig.Run(2);
-        Assert.Equal(before, Poses());
-        if (!isFrost) LevelEventDefine.GameResume.SendEventMessage();
-        rig.Run(1.5);
+        rig.AssertTableIsHeld(isFrost, bounce: 0.5);
         Assert.Equal(24002002, Game.Current.World.FindObject("Containers/Container1")!.Get<ProductContainer>()!.DishId);
-
-        List<(Vector3, float)> Poses() => figures.ConvertAll(figure => (figure.Object.WorldPosition, figure.Time()));
     }
 }

@@ -31,11 +31,8 @@ public abstract class RestaurantCampaign(int region)
     [InlineData(3)]
     public void After_wild_taps_every_dish_can_still_be_served(int upgradeLevel)
     {
-        using var rig = GameRig.InLevel(FullKitchen, withWindows: false, change: row =>
-        {
-            LevelTrial.Upgrade(region, _ => upgradeLevel);
-            row.Orders.StartWait = 1000;
-        });
+        using var rig = GameRig.Start();
+        new KitchenOnShow(region, FullKitchen).Empty(rig, upgradeLevel);
         var dice = new Random(upgradeLevel);
         for (var i = 0; i < 600; i++)
         {

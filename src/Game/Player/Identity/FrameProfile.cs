@@ -1,17 +1,12 @@
 namespace Torvik.Quenbar.Player.Identity;
 
 /// <summary>The avatar frames that the player owns, in the order in which they came.</summary>
-public sealed class FrameProfile : SavedProfile
+public sealed class FrameProfile : OwnedLooksProfile
 {
     /// <summary>Players' saves know the list under this name.</summary>
     public List<int> OwnerdFrames = [FirstItems.Frame];
 
-    public bool IsOwned(int id) => OwnerdFrames.Contains(id);
+    protected override List<int> Owned => OwnerdFrames;
 
-    public void AddFrame(int id)
-    {
-        if (IsOwned(id)) return;
-        OwnerdFrames.Add(id);
-        SaveToCache();
-    }
+    public void AddFrame(int id) => Add(id, marksAsNew: false);
 }

@@ -80,7 +80,7 @@ public sealed class RestaurantPvpTierHelpItem : UIComponent
 }
 
 /// <summary>Stands above a gift box and tells, for each range of classes, what the season gives.</summary>
-public sealed class RestaurantPvpTierHelpRewardBubble : UIComponent
+public sealed class RestaurantPvpTierHelpRewardBubble : TransientBubble
 {
     const float LeastWidth = 400;
     const float EmptyHeight = 400;
@@ -89,34 +89,20 @@ public sealed class RestaurantPvpTierHelpRewardBubble : UIComponent
 
     [Child] readonly Text _textTitle = null!;
     [Child] readonly List _listRewardInfo = null!;
-    [Child("Show")] readonly Transition _showAnim = null!;
-    [Child("Hide")] readonly Transition _hideAnim = null!;
 
     int _currentTier = -1;
-    bool _isShow;
 
     public void Show(int tier, UIObject target)
     {
-        if (tier == _currentTier && _isShow) return;
+        if (tier == _currentTier && IsShowing) return;
         if (tier != _currentTier)
         {
             _currentTier = tier;
             RefreshUI();
         }
 
-        _hideAnim.Stop();
         SetPos(target);
-        Visible = true;
-        _isShow = true;
-        _showAnim.Play();
-    }
-
-    public void Hide()
-    {
-        if (!_isShow) return;
-        _isShow = false;
-        _showAnim.Stop();
-        _hideAnim.Play(() => Visible = false);
+        Appear();
     }
 
     void RefreshUI()

@@ -3,15 +3,12 @@ using Torvik.Quenbar.EventDefine;
 namespace Torvik.Quenbar.Restaurant.Level;
 
 /// <summary>Everything that is counted for the robot in one level.</summary>
-public sealed class RobotRunTimeData : IDisposable
+public sealed class RobotRunTimeData : GoalCounts, IDisposable
 {
     readonly EventGroup _events = new();
-    readonly Dictionary<LevelGoal, float> _skillScores = [];
-    readonly LevelInfo _levelInfo;
 
-    public RobotRunTimeData(LevelInfo levelInfo)
+    public RobotRunTimeData(LevelInfo levelInfo) : base(levelInfo, PlayerType.Opponent)
     {
-        _levelInfo = levelInfo;
         _events.Listen<CustomerEventDefine.GenerateCustomer>(message =>
         {
             if (IsOwn(message.PlayerType) || !levelInfo.LevelEntry.CustomerStandAlone) AddCreateCustomerCount(1);
@@ -30,12 +27,11 @@ public sealed class RobotRunTimeData : IDisposable
         });
         _events.Listen<LevelEventDefine.AddSkillScore>(message =>
         {
-            if (IsOwn(message.PlayerType))
-                _skillScores[message.GoalType] = _skillScores.GetValueOrDefault(message.GoalType) + message.Score;
+            if (IsOwn(message.PlayerType)) AddSkillScore(message.GoalType, message.Score);
         });
         _events.Listen<LevelEventDefine.AddGoalScoreByCard>(message =>
         {
-            if (IsOwn(message.PlayerType)) AddGoalScoreByCard(message.GoalType, message.Score);
+            if (IsOwn(message.PlayerType)) AddGoalScore(message.GoalType, message.Score);
         });
     }
 
@@ -62,10 +58,10 @@ public sealed class RobotRunTimeData : IDisposable
     /// <summary>Seconds of the level that have passed since the player's last guest left.</summary>
     public float FixedIntervalTime { get; private set; }
 
-    public bool CustomerOver => _levelInfo.CustomerNum - LeftCustomerCount < 1;
+    public bool CustomerOver => Info.CustomerNum - LeftCustomerCount < 1;
 
     /// <summary>Against the clock an empty room is no end: the next guest comes.</summary>
-    bool PlayerIsDone => !_levelInfo.HaveLimitTimer && LevelManager.Instance is { PlayerNoCustomer: true };
+    bool PlayerIsDone => !Info.HaveLimitTimer && LevelManager.Instance is { PlayerNoCustomer: true };
 
     public int GetGameCurGoalValue(LevelGoal levelGoal) => levelGoal switch
     {
@@ -78,22 +74,17 @@ public sealed class RobotRunTimeData : IDisposable
         _ => 0,
     };
 
-    /// <summary>The part of a goal that cards have brought.</summary>
-    public int GetSkillScore(LevelGoal goalType) => (int)_skillScores.GetValueOrDefault(goalType);
+    public override void AddDishGold(float value) => DishGolds += value;
 
-    public int GetCurrentLevelGoalSkillScore() => GetSkillScore(_levelInfo.LevelGoal);
+    public override void AddTipGolds(float value) => TipsGolds += value;
 
-    public void AddDishGold(float value) => DishGolds += value;
-
-    public void AddTipGolds(float value) => TipsGolds += value;
-
-    public void AddLikeCount(int value) => CurLikeCount += value;
+    public override void AddLikeCount(int value) => CurLikeCount += value;
 
     public void AddComboGolds(int value) => ComboGolds += value;
 
-    public void AddDishCount(int value) => CurDishCount += value;
+    public override void AddDishCount(int value) => CurDishCount += value;
 
-    public void AddHeartCount(int value) => CurHeartCount += value;
+    public override void AddHeartCount(int value) => CurHeartCount += value;
 
     public void AddServerCustomerCount(int value) => CurServerCustomerCount += value;
 
@@ -108,19 +99,6 @@ public sealed class RobotRunTimeData : IDisposable
     }
 
     public void Dispose() => _events.Dispose();
-
-    void AddGoalScoreByCard(LevelGoal goalType, float score)
-    {
-        switch (goalType)
-        {
-            case LevelGoal.Gold: AddDishGold(score); break;
-            case LevelGoal.Like: AddLikeCount((int)score); break;
-            case LevelGoal.Dish: AddDishCount((int)score); break;
-            case LevelGoal.Heart: AddHeartCount((int)score); break;
-            case LevelGoal.Tips: AddTipGolds(score); break;
-        }
-        if (goalType == _levelInfo.LevelGoal) LevelEventDefine.LevelGoalChangedByCard.SendEventMessage(PlayerType.Opponent);
-    }
 
     static bool IsOwn(PlayerType side) => side == PlayerType.Opponent;
 }

@@ -6,9 +6,8 @@ namespace Torvik.Quenbar.Restaurant.Level;
 /// Everything that is counted for the player in one level. It listens to the level, answers what a goal has reached and
 /// tells when a goal changes.
 /// </summary>
-public sealed class LevelRuntimeData(LevelInfo levelInfo)
+public sealed class LevelRuntimeData(LevelInfo levelInfo) : GoalCounts(levelInfo, PlayerType.Player)
 {
-    readonly Dictionary<LevelGoal, float> _skillScores = [];
     float _dishGolds;
     float _tipGolds;
     LevelCounting? _counting;
@@ -121,7 +120,7 @@ public sealed class LevelRuntimeData(LevelInfo levelInfo)
     public bool IsCanCloseCall => CloseCallCd <= 0;
 
     /// <summary>Every planned guest has come and gone.</summary>
-    public bool CustomerOver => levelInfo.CustomerNum + ExtraCustomer - CurLeftCustomerCount < 1;
+    public bool CustomerOver => Info.CustomerNum + ExtraCustomer - CurLeftCustomerCount < 1;
 
     public int GetGameCurGoalValue(LevelGoal levelGoal) => levelGoal switch
     {
@@ -133,10 +132,6 @@ public sealed class LevelRuntimeData(LevelInfo levelInfo)
         LevelGoal.Combo => CurComboGolds,
         _ => 0,
     };
-
-    public int GetSkillScore(LevelGoal goalType) => (int)_skillScores.GetValueOrDefault(goalType);
-
-    public int GetCurrentLevelGoalSkillScore() => GetSkillScore(levelInfo.LevelGoal);
 
     /// <summary>Advances the level's clock; called in every frame in which the level runs.</summary>
     public void AddIntervalTime(float seconds)
@@ -153,7 +148,7 @@ public sealed class LevelRuntimeData(LevelInfo levelInfo)
 
     public void CheckSendLevelGoalChangedMessage(LevelGoal goalType)
     {
-        if (goalType == levelInfo.LevelGoal) LevelEventDefine.LevelGoalChanged.SendEventMessage(PlayerType.Player);
+        if (goalType == Info.LevelGoal) LevelEventDefine.LevelGoalChanged.SendEventMessage(PlayerType.Player);
     }
 
     public void AddGold(float value)
@@ -162,13 +157,13 @@ public sealed class LevelRuntimeData(LevelInfo levelInfo)
         CheckSendLevelGoalChangedMessage(LevelGoal.Gold);
     }
 
-    public void AddDishGold(float value)
+    public override void AddDishGold(float value)
     {
         _dishGolds += value;
         AddGold(value);
     }
 
-    public void AddTipGolds(float value)
+    public override void AddTipGolds(float value)
     {
         _tipGolds += value;
         AddGold(value);
@@ -180,19 +175,19 @@ public sealed class LevelRuntimeData(LevelInfo levelInfo)
         AddGold(value);
     }
 
-    public void AddLikeCount(int value)
+    public override void AddLikeCount(int value)
     {
         CurLikeCount += value;
         CheckSendLevelGoalChangedMessage(LevelGoal.Like);
     }
 
-    public void AddDishCount(int value)
+    public override void AddDishCount(int value)
     {
         CurDishCount += value;
         CheckSendLevelGoalChangedMessage(LevelGoal.Dish);
     }
 
-    public void AddHeartCount(int value)
+    public override void AddHeartCount(int value)
     {
         HeartCount += value;
         CheckSendLevelGoalChangedMessage(LevelGoal.Heart);
@@ -280,7 +275,7 @@ public sealed class LevelRuntimeData(LevelInfo levelInfo)
         KillCustomerCount = 0;
     }
 
-    public void Initialize() => _counting = new(this, levelInfo);
+    public void Initialize() => _counting = new(this, Info);
 
     public void UnRegisterEvents()
     {
@@ -289,21 +284,6 @@ public sealed class LevelRuntimeData(LevelInfo levelInfo)
     }
 
     public void AddCurLeftCustomerCount(int value) => CurLeftCustomerCount += value;
-
-    public void AddSkillScore(LevelGoal goalType, float score) => _skillScores[goalType] = _skillScores.GetValueOrDefault(goalType) + score;
-
-    public void AddGoalScore(LevelGoal goalType, float score)
-    {
-        switch (goalType)
-        {
-            case LevelGoal.Gold: AddDishGold(score); break;
-            case LevelGoal.Like: AddLikeCount((int)score); break;
-            case LevelGoal.Dish: AddDishCount((int)score); break;
-            case LevelGoal.Heart: AddHeartCount((int)score); break;
-            case LevelGoal.Tips: AddTipGolds(score); break;
-        }
-        if (goalType == levelInfo.LevelGoal) LevelEventDefine.LevelGoalChangedByCard.SendEventMessage(PlayerType.Player);
-    }
 
     /// <summary>The player goes on: what ended the level is forgiven, other counts stay.</summary>
     public void RelieveLimitTarget()
