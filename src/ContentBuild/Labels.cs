@@ -8,6 +8,8 @@ static partial class Labels
 {
     public static string Of(string address)
     {
+        // A published game lacks the gallery's files, and what has no label is never fetched.
+        if (address.StartsWith("Gallery/", StringComparison.Ordinal)) return "";
         var label = Kitchen().Match(address) is { Success: true } kitchen ? RestaurantLabel + kitchen.Groups[1].Value
             : address.StartsWith("FGUI/Extend/", StringComparison.Ordinal) ? ExtendLabel
             : NecessaryAssetKey;

@@ -61,10 +61,3 @@ public sealed class TapBox : TapArea
 
     protected override bool Covers(Vector2 point) => Math.Abs(point.X) <= Size.X / 2 && Math.Abs(point.Y) <= Size.Y / 2;
 }
-
-public sealed class TapCircle : TapArea
-{
-    public float Radius { get; set; } = 0.5f;
-
-    protected override bool Covers(Vector2 point) => point.LengthSquared() <= Radius * Radius;
-}
