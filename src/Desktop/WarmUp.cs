@@ -1,19 +1,22 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Desktop;
 
 /// <summary>
 /// Has the game's code compiled on a spare core while the player looks at the street, so that the first guest does not
-/// make the picture stumble: first what a level needs, by playing one that nobody sees, then all the rest.
+/// make the picture stumble: first what a level needs, by playing two that nobody sees, then all the rest.
 /// </summary>
 static class WarmUp
 {
     const BindingFlags Own =
         BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    const int Level = 21001009;
+    const int Level = 21001009, BossLevel = 21001016;
+    const double CardSeconds = 4;
     const double Seconds = 30;   // of the level's time, until a few guests have been served
     const int Picture = 15;   // every so many steps
 
@@ -40,23 +43,41 @@ static class WarmUp
 
     public static void Run()
     {
-        try { PlayUnseen(); }
+        try
+        {
+            PlayUnseen(Level, play => play(Seconds));
+            PlayUnseen(BossLevel, PlayEveryCard);
+        }
         catch (Exception error) { Log.Warning($"[Warm-up] {error}"); }
         Compile();
     }
 
-    static void PlayUnseen()
+    /// <param name="script">Gets a way to let the level go on for some seconds.</param>
+    static void PlayUnseen(int level, Action<Action<double>> script)
     {
         using var game = new Game(new() { Screen = (270, 585), Data = new MemoryFolder() }).WithSeasonedPlayer();
         using var screen = new Screen(270, 585, threads: 1);
-        LevelTrial.Begin(game, Level);
+        LevelTrial.Begin(game, level);
         var player = new ScriptedPlayer(0.5f);
-        for (var left = Game.StepsOf(Seconds); left > 0; left--)
+        script(seconds =>
         {
-            player.Tick();
-            game.Step();
-            if (left % Picture == 0) screen.Draw(game.Draw, game.View.Scale, game.Frame);
+            for (var left = Game.StepsOf(seconds); left > 0; left--)
+            {
+                player.Tick();
+                game.Step();
+                if (left % Picture == 0) screen.Draw(game.Draw, game.View.Scale, game.Frame);
+            }
+        });
+    }
+
+    static void PlayEveryCard(Action<double> play)
+    {
+        foreach (var card in GameConfig.Current.Get<CardConfig>().QueryValidCardEntries())
+        {
+            play(CardSeconds);
+            LevelEventDefine.UseCardInGame.SendEventMessage(card.Id, PlayerType.Player, BlackHoleHelper.GetBlackHoleIncreasedScore(false));
         }
+        play(CardSeconds);
     }
 
     static void Compile()

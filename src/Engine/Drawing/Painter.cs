@@ -11,6 +11,10 @@ public sealed class Painter
 
     /// <summary>What turns or grows is painted larger and drawn between the pixels.</summary>
     const float MasterScale = 1.5f;
+
+    /// <summary>Units from which on that costs too much and shows too little: rays, glows and whole panels.</summary>
+    const float Vast = 780;
+
     const int Rim = 2;   // clear pixels around what is drawn turned or scaled
 
     readonly ImageStore _store;
@@ -102,7 +106,8 @@ public sealed class Painter
         var scale = Math.Max(scaleX, scaleY);
         if (scale < 0.001f) return;
         // One master serves a whole pop from nothing to full size; only what stays small or is larger gets its own.
-        var master = MasterScale * WindowScale * MasterStep(scale / WindowScale, steadySize);
+        var step = MasterStep(scale / WindowScale, steadySize);
+        var master = WindowScale * step * (Math.Min(target.Width, target.Height) * step < Vast ? MasterScale : 1);
         var (width, height) = ((int)MathF.Ceiling(target.Width * master), (int)MathF.Ceiling(target.Height * master));
         var key = new ImageKey(art, new(target.Width, target.Height), width, height, (uint)tint.WithAlpha(255), Grey, Rim);
         if (_store.Find(key, _frame) is not { } image) return;

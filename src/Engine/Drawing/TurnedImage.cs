@@ -15,17 +15,25 @@ static unsafe class TurnedImage
 {
     const int Fraction = 32;   // bits behind the point of a place in the image
     const double One = 1L << Fraction;
+    const int Block = 96;   // columns drawn from top to bottom at a time: what a row has read is still in the cache for the next
     const double Margin = 0.01;   // of a pixel: rounding must never lead outside the image
 
     /// <param name="image">Its outermost pixels must be clear.</param>
     /// <param name="matrix">From the image's pixels to the target's.</param>
     /// <param name="clip">Lies within the target.</param>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Draw(Pixels image, in Matrix3x2 matrix, byte alpha, Pixels target, SKRectI clip)
     {
         if (!Matrix3x2.Invert(matrix, out var back)) return;
+        if (!(Math.Abs(back.M11) + Math.Abs(back.M12) < 100_000)) return;   // thinner than any pixel
+        var width = Math.Abs(back.M12) * Math.Min(clip.Width, image.Width) > Block ? Block : clip.Width;   // by the rows that it crosses
+        for (var left = clip.Left; left < clip.Right; left += width)
+            DrawBlock(image, back, alpha, target, new(left, clip.Top, Math.Min(left + width, clip.Right), clip.Bottom));
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void DrawBlock(Pixels image, in Matrix3x2 back, byte alpha, Pixels target, SKRectI clip)
+    {
         var (stepU, stepV) = ((double)back.M11, (double)back.M12);
-        if (!(Math.Abs(stepU) + Math.Abs(stepV) < 100_000)) return;   // thinner than any pixel
         for (var y = clip.Top; y < clip.Bottom; y++)
         {
             // where the middle of the row's first pixel lies, counted from the middle of the image's first

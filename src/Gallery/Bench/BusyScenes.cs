@@ -8,7 +8,7 @@ using Torvik.Quenbar.Team;
 
 namespace Torvik.Quenbar.Gallery.Bench;
 
-/// <summary>The moments in which the game has most to do. Each is played from its first frame on and returns those in full swing.</summary>
+/// <summary>Where the game has most to do. Each is played from its first frame on, and returns its middle frame in full swing.</summary>
 static class BusyScenes
 {
     const float SecondsPerTap = 0.9f;
@@ -20,7 +20,7 @@ static class BusyScenes
     const int ChatLines = 1000;
     const float BriskScroll = 45;   // units a frame
 
-    public static FrameCost[] Kitchen(FrameMeter meter, int level, bool isUpgraded)
+    public static FrameCost Kitchen(FrameMeter meter, int level, bool isUpgraded)
     {
         LevelTrial.Begin(meter.Game, level, change: isUpgraded ? BuyEverything : null);
         return Cook(meter, new(SecondsPerTap));
@@ -28,8 +28,8 @@ static class BusyScenes
         static void BuyEverything(LevelEntry row) => LevelTrial.Upgrade(row.Region, item => item.MaxLevel);
     }
 
-    /// <summary>Every card is played by both sides in turn; the heaviest of these shows counts.</summary>
-    public static FrameCost[] BossWithCards(FrameMeter meter)
+    /// <summary>Every card is played by both sides in turn; the time is that of the heaviest show.</summary>
+    public static FrameCost BossWithCards(FrameMeter meter)
     {
         LevelTrial.Begin(meter.Game, BossLevel, change: level => level.Limits.Timer = 600);
         var player = new ScriptedPlayer(SecondsPerTap);
@@ -42,24 +42,25 @@ static class BusyScenes
                 shows.Add(meter.Measure(CardShow, player.Tick));
                 meter.Measure(BetweenCards, player.Tick);
             }
-        return shows.MaxBy(show => FrameCost.Middle(show).Time)!;
+        return FrameCost.Middle([.. shows.SelectMany(show => show)]) with { Time = shows.Max(show => FrameCost.Middle(show).Time) };
     }
 
-    public static FrameCost[] Duel(FrameMeter meter)
+    public static FrameCost Duel(FrameMeter meter)
     {
         meter.ArriveOnStreet().InSeason().PrepareDuel().Tap("BtnPlay").Until(() => LevelManager.Instance is { IsRunning: true }, 60);
         return Cook(meter, new(SecondsPerTap));
     }
 
     /// <summary>From its foot to the league; every picture on the way is seen for the first time.</summary>
-    public static FrameCost[] Road(FrameMeter meter)
+    public static FrameCost Road(FrameMeter meter)
     {
         meter.ArriveOnStreet().Await(UISystem.Current.Open<PlayerGrowthWindow>());
-        return meter.MeasureScrolling(meter.Run(1).Shown<VirtualList>("CompPanel/ListItem").Pane, BriskScroll);
+        var list = meter.Run(1).Shown<VirtualList>("CompPanel/ListItem");
+        return FrameCost.Middle(meter.MeasureScrolling(list.Pane, BriskScroll));
     }
 
     /// <summary>From the newest of a thousand lines back to the oldest.</summary>
-    public static FrameCost[] Chat(FrameMeter meter)
+    public static FrameCost Chat(FrameMeter meter)
     {
         var mate = meter.ReadyForTeams(cooks: false).Founding().OpenTeamPage().Mate("Hana");
         for (var i = 0; i < ChatLines; i++) mate.Say($"{i} " + string.Concat(Enumerable.Repeat("soup and bread ", i * 7 % 11)));
@@ -67,15 +68,15 @@ static class BusyScenes
         while (meter.Await(TeamManager.Instance.PullMoreMessageData())) { }
         list.Pane.ScrollToBottom();
         meter.Run(1);
-        return meter.MeasureScrolling(list.Pane, BriskScroll);
+        return FrameCost.Middle(meter.MeasureScrolling(list.Pane, BriskScroll));
     }
 
-    static FrameCost[] Cook(FrameMeter meter, ScriptedPlayer player)
+    static FrameCost Cook(FrameMeter meter, ScriptedPlayer player)
     {
         // The game does both behind its loading screen: the kitchen's first picture, and collecting what the loading has left.
         meter.Run(1 / 60.0);
         WarmUp.TidyMemory();
         meter.Measure(UntilFullSwing, player.Tick);
-        return meter.Measure(FullSwing, player.Tick);
+        return FrameCost.Middle(meter.Measure(FullSwing, player.Tick));
     }
 }

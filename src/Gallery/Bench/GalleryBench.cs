@@ -12,7 +12,7 @@ static class GalleryBench
     static readonly (int, int) Usual = (720, 1560);
     static readonly (int, int) Large = (1080, 2340);
 
-    static readonly (string Name, Func<FrameMeter, FrameCost[]> Play)[] Scenes =
+    static readonly (string Name, Func<FrameMeter, FrameCost> Play)[] Scenes =
     [
         ("waffle_house", meter => BusyScenes.Kitchen(meter, BusyLevel, isUpgraded: false)),
         ("noodle_house_rush", meter => BusyScenes.Kitchen(meter, 21002014, isUpgraded: true)),
@@ -34,7 +34,7 @@ static class GalleryBench
         if ("windows".Contains(filter)) PrintWindows();
     }
 
-    static void PrintFrames((string Name, Func<FrameMeter, FrameCost[]> Play)[] scenes)
+    static void PrintFrames((string Name, Func<FrameMeter, FrameCost> Play)[] scenes)
     {
         var results = Array.ConvertAll(scenes, scene =>
         {
@@ -51,10 +51,10 @@ static class GalleryBench
         Print("alloc_bytes_per_frame", results.Max(result => result.IsLevel ? result.Middle.Allocated : 0));
     }
 
-    static (FrameCost Middle, double Slowest) Measure(Func<FrameMeter, FrameCost[]> play, (int, int) screen)
+    static (FrameCost Middle, double Slowest) Measure(Func<FrameMeter, FrameCost> play, (int, int) screen)
     {
         (FrameCost, double) result = default;
-        var scene = new Exhibit("", show => result = (FrameCost.Middle(play((FrameMeter)show)), ((FrameMeter)show).Slowest));
+        var scene = new Exhibit("", show => result = (play((FrameMeter)show), ((FrameMeter)show).Slowest));
         Show(scene, screen, game => new FrameMeter(game));
         return result;
     }
