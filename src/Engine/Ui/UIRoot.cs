@@ -128,7 +128,8 @@ public sealed class UIRoot : UIComponent
     internal void Scroll(Vector2 place, Vector2 steps)
     {
         for (var above = HitTest(place); above != null; above = above.Parent)
-            if (above is UIComponent { ScrollPane: { IsEnabled: true } pane } && (pane.Range != default || pane.Header != null))
+            if (above is UIComponent { ScrollPane: { IsEnabled: true, TakesWheel: true } pane }
+                && (pane.Range != default || pane.Header != null))
             {
                 pane.Wheel(steps);
                 return;
