@@ -86,8 +86,8 @@ public sealed class UIRoot : UIComponent
     internal void Press(Finger finger)
     {
         TouchTarget = finger.Target;
-        if (!Contains(Focus, finger.Target)) EndInput();
         foreach (var (popup, _) in _popups.ToArray()) if (!Contains(popup, finger.Target)) HidePopup(popup);
+        if (!Contains(Focus, finger.Target)) EndInput();   // may show a tip why the text is refused
         if (finger.Target is not { } target) return;
         if (ButtonOf(target) is { } button) button.Press(true);
         Bubble(target, new(finger, target), static one => one.TouchBegin);
