@@ -30,7 +30,16 @@ public sealed class Finger
     /// <summary>It came down soon after a single tap, and near it.</summary>
     public bool IsSecondTap { get; internal init; }
 
+    /// <summary>
+    /// It clicks nothing: it came down soon after another click, and hits what has only appeared there since. Whoever
+    /// double-clicks has not meant that.
+    /// </summary>
+    public bool IsStray { get; internal init; }
+
     internal UIObject? Target { get; set; }
+
+    /// <summary>What a click would have reached as it came down.</summary>
+    internal UIObject? Clickable { get; init; }
 
     internal List<UIObject> Captors { get; } = [];
 }

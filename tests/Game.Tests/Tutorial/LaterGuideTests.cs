@@ -2,6 +2,7 @@ using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Tests.Tutorial;
@@ -96,6 +97,22 @@ public sealed class LaterGuideTests
         SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
         LevelTrial.Play(rig.Game, new(0.7f));
         Follow(rig, Expecting(rig, guides), guides);
+    }
+
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.25)]
+    public void A_double_click_on_the_last_bubble_of_the_upgrade_lesson_buys_nothing_below_it(double gap)
+    {
+        using var rig = GameRig.InMainScene();
+        rig.WithTrophies(100);
+        for (var passed = 21001001; passed < 21001004; passed++) GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(passed, 1, 50, 0);
+        Upgrades.Hold(SharedConsts.CoinId, 636);
+        Expecting(rig, 181, 182, 183).PlayUntil(() => GuideManager.Instance.IsPlayingGuideById(First + 183));
+        var guide = rig.Until<GuideWindow>();
+        rig.Until(() => guide.IsWaitingForTap);
+        rig.TapInRow(Upgrades.Iron, "BtnUpgrade").Run(gap).TapInRow(Upgrades.Iron, "BtnUpgrade").Until(() => guide.IsClose).Run(2);
+        Assert.Equal(536, GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.CoinId));
     }
 
     [Theory]
