@@ -1,7 +1,9 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main;
+using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tutorial;
 
@@ -97,6 +99,25 @@ public sealed class LaterGuideTests
         SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
         LevelTrial.Play(rig.Game, new(0.7f));
         Follow(rig, Expecting(rig, guides), guides);
+    }
+
+    [Fact]
+    public void The_lit_Play_button_stays_when_a_finger_drags_it_or_the_wheel_turns_over_it()
+    {
+        using var rig = GameRig.Start();
+        rig.Await(BootStrap.Boot());
+        Expecting(rig, 151);
+        rig.ArriveOnStreet();
+        var guide = rig.Until<GuideWindow>();
+        rig.Until(() => guide.HandPlace != null);
+        var hand = guide.HandPlace!.Value;
+        rig.Drag(hand, hand - new Vector2(400, 0));
+        rig.Game.Pointers.Wheel(new(0, -1));
+        rig.Run(1);
+        Assert.Equal(hand, guide.HandPlace);
+        rig.TapAt(hand).Until<PreparationWindow>().CloseWindow();
+        rig.Run(1).Drag(hand, hand - new Vector2(400, 0)).Run(1);
+        Assert.IsNotType<RestaurantSelectView>(rig.Until<MainWindow>().GetCurrentOpenView());
     }
 
     [Theory]
