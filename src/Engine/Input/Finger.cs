@@ -38,8 +38,8 @@ public sealed class Finger
 
     internal UIObject? Target { get; set; }
 
-    /// <summary>What a click would have reached as it came down.</summary>
-    internal UIObject? Clickable { get; init; }
+    /// <summary>Who was the first to hear it come down.</summary>
+    internal UIObject? Hearer { get; init; }
 
     internal List<UIObject> Captors { get; } = [];
 }

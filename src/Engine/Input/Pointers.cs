@@ -13,7 +13,7 @@ public sealed class Pointers
     readonly Queue<Report> _reports = new();
     readonly Dictionary<int, Finger> _fingers = [];
     (double Time, Vector2 Place)? _firstTap;
-    (double Time, Vector2 Place, UIObject? Clicked)? _lastClick;
+    (double Time, Vector2 Place, UIObject? Hearer)? _lastTap;
 
     enum Kind { Down, Move, Up, Cancel, Wheel, Key, Text, Composition }
 
@@ -93,7 +93,7 @@ public sealed class Pointers
         if (_fingers.ContainsKey(id)) Release(id, place, root, tapped: false);
         HoverPlace = place;
         var over = root.HitTest(place);
-        var clickable = UIRoot.Clickable(over);
+        var hearer = UIRoot.HearerOf(over);
         var finger = new Finger
         {
             Id = id,
@@ -103,10 +103,10 @@ public sealed class Pointers
             Over = over,
             StartedOverUi = over != null,
             Target = over,
-            Clickable = clickable,
+            Hearer = hearer,
             IsSecondTap = _firstTap is { } first
                 && Clock.Real.Now - first.Time <= SecondTapWithin && Vector2.Distance(place, first.Place) <= SecondTapReach,
-            IsStray = IsStray(place, clickable, root),
+            IsStray = IsStray(place, hearer, root),
         };
         _fingers[id] = finger;
         root.Press(finger);
@@ -114,12 +114,12 @@ public sealed class Pointers
     }
 
     /// <summary>A press during a long frame, as when a window opens, may be as old as that frame.</summary>
-    bool IsStray(Vector2 place, UIObject? clickable, UIRoot root) =>
-        _lastClick is { } last
-        && clickable != last.Clicked
+    bool IsStray(Vector2 place, UIObject? hearer, UIRoot root) =>
+        _lastTap is { } last
+        && hearer != last.Hearer
         && Clock.Real.Now - Clock.Real.Delta - last.Time <= StrayWithin
         && Vector2.Distance(place, last.Place) <= SecondTapReach
-        && root.HasChanged(last.Place, last.Clicked);
+        && root.HasChanged(last.Place, last.Hearer);
 
     void Move(int id, Vector2 place, UIRoot root)
     {
@@ -139,8 +139,8 @@ public sealed class Pointers
         finger.Place = place;
         finger.Over = root.HitTest(place);
         _firstTap = tapped && !finger.IsDragging && !finger.IsSecondTap ? (Clock.Real.Now, place) : null;
-        var isClick = tapped && finger is { IsDragging: false, IsStray: false } && (finger.Target == null || finger.Clickable != null);
-        if (isClick) _lastClick = (Clock.Real.Now, place, finger.Clickable);
+        var isHeard = tapped && finger is { IsDragging: false, IsStray: false } && (finger.Target == null || finger.Hearer != null);
+        if (isHeard) _lastTap = (Clock.Real.Now, place, finger.Hearer);
         root.Release(finger, tapped);
         Up?.Invoke(finger);
     }

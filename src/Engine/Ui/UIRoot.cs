@@ -143,18 +143,18 @@ public sealed class UIRoot : UIComponent
         for (UIObject? one = target; one != null; one = one.Parent) which(one).Send(touch);
     }
 
-    /// <summary>Who hears a click on this first; null when nobody does.</summary>
-    internal static UIObject? Clickable(UIObject? target)
+    /// <summary>Who hears a touch of this first; null when nobody does.</summary>
+    internal static UIObject? HearerOf(UIObject? target)
     {
-        for (var above = target; above != null; above = above.Parent) if (!above.Click.IsEmpty) return above;
+        for (var above = target; above != null; above = above.Parent) if (above.HearsTouches) return above;
         return null;
     }
 
-    /// <summary>A click there would reach somebody who has not heard the one before.</summary>
-    internal bool HasChanged(Vector2 place, UIObject? clicked)
+    /// <summary>A touch there would reach somebody who has not heard the one before.</summary>
+    internal bool HasChanged(Vector2 place, UIObject? hearer)
     {
-        var now = Clickable(HitTest(place));
-        return now != clicked && !Contains(now, clicked);
+        var now = HearerOf(HitTest(place));
+        return now != hearer && !Contains(now, hearer);
     }
 
     static Button? ButtonOf(UIObject? target)
