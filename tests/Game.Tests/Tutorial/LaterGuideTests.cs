@@ -127,7 +127,8 @@ public sealed class LaterGuideTests
     {
         using var rig = GameRig.InMainScene();
         rig.WithTrophies(100);
-        for (var passed = 21001001; passed < 21001004; passed++) GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(passed, 1, 50, 0);
+        var progress = GameSave.Current.Get<RestaurantProfile>();
+        for (var passed = 21001001; passed < 21001004; passed++) progress.UpdatePassedLevel(passed, 1, 50, 0);
         Upgrades.Hold(SharedConsts.CoinId, 636);
         Expecting(rig, 181, 182, 183).PlayUntil(() => GuideManager.Instance.IsPlayingGuideById(First + 183));
         var guide = rig.Until<GuideWindow>();
