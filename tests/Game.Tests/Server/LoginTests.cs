@@ -46,10 +46,10 @@ public sealed class LoginTests
     [Fact]
     public void A_damaged_device_id_is_replaced_for_good()
     {
-        using var rig = GameRig.Start();
+        using var rig = GameRig.Start().WithSave();
         rig.Game.Data.Write("Device", new byte[32]);
         rig.LogIn();
-        Assert.NotNull(BackendClient.Instance.Context);
+        Assert.True(UserLogin.Instance.IsBackendLoggedIn);
         Assert.Equal(DeviceUtility.DeviceIdentifier, DeviceUtility.DeviceIdentifier);
     }
 
