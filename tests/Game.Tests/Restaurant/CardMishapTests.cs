@@ -91,7 +91,8 @@ public sealed class CardMishapTests
         table.Rig.Tap("BtnContinue").Until(IsHeard, 1);
 
         static bool IsHeard() => SEManager.Instance.AudioPlayerList
-            .Any(player => player.CurrentState == AudioPlayer.State.Playing && player.CurrentAudioName.StartsWith("Skill", StringComparison.Ordinal));
+            .Where(player => player.CurrentState == AudioPlayer.State.Playing)
+            .Any(player => player.CurrentAudioName.StartsWith("Skill", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -65,7 +65,8 @@ public class MoonLagoonTests() : RestaurantCampaign(region: 4)
         rig.InEmptyLagoon(look).Run(8);
         var basket = Game.Current.World.FindObject("Device_3")!;
         var (area, places) = (basket.Get<TapArea>()!, basket.GetAll<ProductContainer>().FindAll(place => place.IsReadyToServe));
-        if (secondsOfSpeed > 0) LevelEventDefine.AddBuff.SendEventMessage(PlayerType.Player, 5, BuffType.WorktableSpeedUp, 50, secondsOfSpeed);
+        if (secondsOfSpeed > 0)
+            LevelEventDefine.AddBuff.SendEventMessage(PlayerType.Player, 5, BuffType.WorktableSpeedUp, 50, secondsOfSpeed);
         places.ForEach(place => place.RemoveProduct(isThrow: false));
         rig.Run(done - 0.1);
         Assert.Equal((false, false), (area.IsEnabled, places.Exists(place => place.IsReadyToServe)));
