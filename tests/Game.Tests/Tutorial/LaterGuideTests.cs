@@ -2,6 +2,7 @@ using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Tests.Tutorial;
@@ -96,6 +97,20 @@ public sealed class LaterGuideTests
         SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
         LevelTrial.Play(rig.Game, new(0.7f));
         Follow(rig, Expecting(rig, guides), guides);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Nobody_without_a_spin_is_led_to_the_button_that_sells_some(int spins)
+    {
+        using var rig = GameRig.InMainScene();
+        rig.WithTrophies(275);
+        LuckySpinProfile.Current.GeneralLeftPlayCnt = spins;
+        Expecting(rig, 301);
+        Work.Start(UISystem.Current.Open<LuckySpinWindow>());
+        rig.Until(() => UISystem.Current.FindUIView(nameof(LuckySpinWindow)) != null).Run(1.5);
+        Assert.Equal(spins > 0, GuideManager.Instance.IsInGuide);
     }
 
     [Theory]
