@@ -9,7 +9,7 @@ public sealed class LuckySpinSwitchComp : UIComponent
 {
     const float Dimmed = 0.4f;
 
-    /// <summary>Seconds for which a new price takes no tap: whoever taps on after his last spin has not read it.</summary>
+    /// <summary>Seconds without a tap before a new price can be paid: whoever taps on after his last spin has not read it.</summary>
     const double ReadingTime = 0.5;
 
     static readonly Pack GeneralPack = new(Ticket: 11050081, Spins: 3, Gold: 490), SuperPack = new(Ticket: 11050091, Spins: 1, Gold: 590);
@@ -25,7 +25,7 @@ public sealed class LuckySpinSwitchComp : UIComponent
     [Child] readonly RemainingTime _textFreeTips = null!;
 
     LuckySpinType _spinType;
-    double _pricedAt;
+    double _readingSince;
 
     sealed record Pack(int Ticket, int Spins, int Gold);
 
@@ -53,7 +53,7 @@ public sealed class LuckySpinSwitchComp : UIComponent
         ShowCompState(isTouchable: true);
         var left = Profile.GetLeftPlayCnt(spinType);
         _ctrBtnSpinState.Page = left < 1 ? "Pay" : "Free";
-        _pricedAt = Clock.Real.Now;
+        _readingSince = Clock.Real.Now;
         _compRedPoint.Visible = left > 0;
         _compRedPoint.Initialize(left);
         _textPay.Value = StringUtils.GetLocalizedString(IsGeneral ? "LUCKY_SPIN_BUTTON_1" : "LUCKY_SPIN_BUTTON_3", Offer.Spins) ?? "";
@@ -81,7 +81,9 @@ public sealed class LuckySpinSwitchComp : UIComponent
     {
         if (Profile.GetLeftPlayCnt(_spinType) < 1)
         {
-            if (Clock.Real.Now - _pricedAt >= ReadingTime) BuyPack();
+            var isRead = Clock.Real.Now - _readingSince >= ReadingTime;
+            _readingSince = Clock.Real.Now;
+            if (isRead) BuyPack();
             return;
         }
         ShowCompState(isTouchable: false);
