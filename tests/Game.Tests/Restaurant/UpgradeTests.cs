@@ -42,6 +42,18 @@ public class UpgradeTests
         }
     }
 
+    [Theory]
+    [InlineData(0.1, 60)]
+    [InlineData(0.5, 54)]
+    public void A_double_click_that_starts_an_upgrade_does_not_pay_for_its_end_too(double gap, int gems)
+    {
+        using var rig = GameRig.InMainScene();
+        Hold(SharedConsts.CoinId, 660);
+        rig.OpenUpgrades();
+        rig.TapInRow(Iron, "BtnUpgrade").Run(1.5).TapInRow(Iron, "BtnUpgrade").Run(gap).TapInRow(Iron, "BtnUpgrade").Run(1);
+        Assert.Equal((60, gems), (State.Gold, State.Gems));
+    }
+
     [Fact]
     public void Missing_gold_comes_once_a_day_for_diamonds_and_once_for_an_ad_and_the_upgrade_follows()
     {
