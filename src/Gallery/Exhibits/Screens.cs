@@ -17,7 +17,8 @@ public static class Screens
         main.OnDisplay();
         show.Run(1).Shot();
         show.Drag(new(800, 900), new(260, 900)).Run(0.8).Shot("next door");
-        show.Drag(new(800, 900), new(260, 900)).Run(0.8).Shot("coming soon");
+        for (var house = 3; house <= 5; house++) show.Drag(new(800, 900), new(260, 900)).Run(0.8);
+        show.Shot("end of the street");
         show.Drag(new(200, 1900), new(700, 1900)).Run(0.8).Shot("locked page");
     }
 

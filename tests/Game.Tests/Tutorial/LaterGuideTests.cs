@@ -5,6 +5,7 @@ using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
 using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Tests.Tutorial;
@@ -135,6 +136,20 @@ public sealed class LaterGuideTests
         rig.Until(() => guide.IsWaitingForTap);
         rig.TapInRow(Upgrades.Iron, "BtnUpgrade").Run(gap).TapInRow(Upgrades.Iron, "BtnUpgrade").Until(() => guide.IsClose).Run(2);
         Assert.Equal(536, GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.CoinId));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Nobody_without_a_spin_is_led_to_the_button_that_sells_some(int spins)
+    {
+        using var rig = GameRig.InMainScene();
+        rig.WithTrophies(275);
+        LuckySpinProfile.Current.GeneralLeftPlayCnt = spins;
+        Expecting(rig, 301);
+        Work.Start(UISystem.Current.Open<LuckySpinWindow>());
+        rig.Until(() => UISystem.Current.FindUIView(nameof(LuckySpinWindow)) != null).Run(1.5);
+        Assert.Equal(spins > 0, GuideManager.Instance.IsInGuide);
     }
 
     [Theory]

@@ -12,6 +12,7 @@ public sealed class ExtensionTests : IDisposable
     [InlineData("what a shitty level", "what a ****** level")]
     [InlineData("Sh1iiT!", "******!")]
     [InlineData("A classic in Scunthorpe: assess the cocktail", "A classic in Scunthorpe: assess the cocktail")]
+    [InlineData("455 trophies, 7170 gold, 45$ and fagioli", "455 trophies, 7170 gold, 45$ and fagioli")]
     public async Task Offensive_words_are_covered_and_harmless_ones_left(string said, string shown) =>
         Assert.Equal(shown, (await WordFilterManager.Instance.CreateFilter())!.ReplaceAll(said));
 
