@@ -60,10 +60,20 @@ public class Showcase : IDisposable
     public Showcase Tap(string name)
     {
         var place = PlaceOf(name);
-        var hit = Game.Stage.HitTest(place);
-        var isReached = FindUi(Game.Stage, name) is { } wanted ? Reaches(hit, wanted) : hit == null;
-        if (!isReached) throw new InvalidOperationException($"A tap on '{name}' goes to {hit?.PathText ?? "the scene"}");
+        if (FindUi(Game.Stage, name) is { } wanted) return Tap(wanted);
+        if (Game.Stage.HitTest(place) is { } hit) throw new InvalidOperationException($"A tap on '{name}' goes to {hit.PathText}");
         return TapAt(place);
+    }
+
+    /// <summary>The same for one of several that are called alike, such as the rows of a list.</summary>
+    /// <exception cref="InvalidOperationException">It is out of view, or something else would take the touch.</exception>
+    public Showcase Tap(UIObject wanted, double held = 0.05)
+    {
+        var place = wanted.CentreInRoot;
+        var hit = Game.Stage.HitTest(place);
+        if (!Reaches(hit, wanted))
+            throw new InvalidOperationException($"A tap on {wanted.PathText} goes to {hit?.PathText ?? "the scene"}");
+        return TapAt(place, held);
     }
 
     /// <summary>A touch rises from what it hits to all that lies above it, and a button takes it for its whole face.</summary>

@@ -18,7 +18,7 @@ public static class Profile
         show.Tap("BtnCompAvatar").Run(0.8).Tap("BtnRandomName").Run(0.2).Shot("chefs");
         show.Tap("Tab1").Run(0.2).Tap("BtnAvatarItem").Run(0.3).Shot("avatars");
         show.Tap("Tab2").Run(0.2);
-        show.TapAt(((List)Showcase.FindUi(show.Game.Stage, "ListFrame")!)[1].CentreInRoot).Run(0.3).Shot("frames");
+        show.Tap(((List)Showcase.FindUi(show.Game.Stage, "ListFrame")!)[1]).Run(0.3).Shot("frames");
         show.Tap("BtnSave").Run(1).Shot("changed");
     }
 
