@@ -63,7 +63,7 @@ public sealed class Pointers
         while (_reports.TryDequeue(out var report))
         {
             try { Deliver(report, view, root); }
-            catch (Exception error) { Log.Error($"[Input] {error}"); }
+            catch (Exception error) { Mistakes.Report($"[Input] {error}"); }
         }
     }
 

@@ -195,7 +195,7 @@ public abstract partial class UIObject : IOwner, IClocked
         RemoveFromParent();
         Game.Current.Tweens.Kill(this);
         try { OnDispose(); }
-        catch (Exception error) { Log.Error($"[Ui] {Name}: {error}"); }
+        catch (Exception error) { Mistakes.Report($"[Ui] {Name}: {error}"); }
     }
 
     protected virtual void OnDispose() { }

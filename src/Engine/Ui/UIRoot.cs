@@ -75,7 +75,7 @@ public sealed class UIRoot : UIComponent
     void EndInput()
     {
         try { Focus = null; }
-        catch (Exception error) { Log.Error($"[Ui] {error}"); }
+        catch (Exception error) { Mistakes.Report($"[Ui] {error}"); }
     }
 
     internal void Resize(View view) => SetSize(View.Width, view.Height);

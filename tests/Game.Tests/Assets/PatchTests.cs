@@ -107,6 +107,7 @@ public sealed class PatchTests : IDisposable
         if (isDelivered) rig.Until(() => LevelManager.Instance is { IsRunning: true });
         else rig.Until<CommonTipsWindow>();
         Assert.Equal(isDelivered, AssetUpdateHelper.Instance.IsExistsAsset("Label_Restaurant_26000001"));
+        if (!isDelivered) rig.Game.TakeMistakes(SharedConsts.SceneNameGameScene);
     }
 
     [Theory]

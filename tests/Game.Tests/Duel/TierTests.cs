@@ -171,7 +171,7 @@ public sealed class TierTests
 
         rig.Until(() => result.CurrentPhase == Phase.Finished).Tap("BtnTouchPad").Until(() => result.IsClose);
 
-        Assert.Contains(rig.Errors, error => error.Contains("The result cannot be shown", StringComparison.Ordinal));
+        rig.Game.TakeMistakes("The result cannot be shown");
     }
 
     [Fact]

@@ -139,7 +139,7 @@ public class RewardShowTests
             OnClose = closed,
         }));
         Assert.Equal((before + 40, 1), (Gold, collected));
-        Assert.Contains("no box", Assert.Single(rig.Errors));
+        rig.Game.TakeMistakes("no box");
     }
 
     /// <param name="isQuit">Else the game just stops, as in a power cut.</param>

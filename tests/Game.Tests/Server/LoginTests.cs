@@ -47,8 +47,7 @@ public sealed class LoginTests
     public void A_game_left_open_for_a_month_gets_a_new_session_after_one_refusal()
     {
         using var server = new SteppedServer();
-        using var rig = GameRig.Start(server: server);
-        rig.LogIn().Run(1);
+        using var rig = GameRig.InMainScene(server: server);
         var player = LoginUtils.GetBackendId();
         server.Advance(TimeSpan.FromDays(31));
         Assert.False(IsAnswered());

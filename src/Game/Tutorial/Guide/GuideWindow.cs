@@ -293,7 +293,7 @@ public sealed class GuideWindow : UIWindowView, IClosableWindow
         }
         catch (Exception error) when (!IsClose)
         {
-            Log.Error($"[GuideWindow] Step {_step?.Id} has failed: {error}");
+            Mistakes.Report($"[GuideWindow] Step {_step?.Id} has failed: {error}");
             SkipGuide();
         }
     });
