@@ -73,7 +73,7 @@ public class RewardShowTests
             new Vector2(500, 1500), new Vector2(100, 200), new() { IconData = 1, LastFlightEndCallBack = () => landed++ });
         rig.Run(4);
         Assert.Equal((1, 0, true), (landed, Flying(rig), UITouchController.IsEnabled));
-        Assert.Contains(rig.Errors, error => error.Contains("no item 1", StringComparison.Ordinal));
+        rig.Game.TakeMistakes("no item 1");
     }
 
     [Fact]

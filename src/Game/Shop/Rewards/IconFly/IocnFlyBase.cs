@@ -168,7 +168,7 @@ public sealed class IconFlyWithCommonFlyItem : IocnFlyBase
         if (Math.Abs(body.Width - body.Height) < 0.01f) icon.Scale = body.Size / icon.Size;
         else icon.Size = body.Size;
         try { await SetIcon(icon, flyConfig.IconData); }
-        catch (ArgumentException error) { Log.Error($"[IconFly] {error.Message}"); }   // it flies empty: somebody waits for its landing
+        catch (ArgumentException error) { Mistakes.Report($"[IconFly] {error.Message}"); }   // somebody waits for its landing
         await Initialize(body, flyConfig, index);
     }
 
