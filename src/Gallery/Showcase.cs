@@ -13,6 +13,7 @@ public class Showcase : IDisposable
     readonly Screen _screen;   // its threads wait until something is drawn
     readonly string? _folder;
     readonly string _name;
+    Vector2 _lastTap;
 
     /// <param name="folder">Where pictures are saved; without one they are drawn and dropped.</param>
     public Showcase(Game game, string name, string? folder = null)
@@ -88,6 +89,7 @@ public class Showcase : IDisposable
     /// <summary>Units of the stage.</summary>
     public Showcase TapAt(Vector2 place, double held = 0.05)
     {
+        _lastTap = place;
         var pixels = Vector2.Transform(place, Game.View.ToPixels);
         Game.Pointers.PressAt(0, pixels);
         Run(held);
@@ -95,6 +97,9 @@ public class Showcase : IDisposable
         Step();
         return this;
     }
+
+    /// <summary>Taps the same place once more, whatever lies there by now.</summary>
+    public Showcase TapAgain() => TapAt(_lastTap);
 
     public Showcase Drag(Vector2 from, Vector2 to, double seconds = 0.3)
     {
