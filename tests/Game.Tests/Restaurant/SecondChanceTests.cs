@@ -1,5 +1,6 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Gallery.Exhibits;
+using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
 using Torvik.Quenbar.Services.Audio;
@@ -92,6 +93,49 @@ public class SecondChanceTests
         UserEventDefine.AddGameTimeByUseShortcutProp.SendEventMessage(40);   // he begins anew with an empty kitchen, and slower
         rig.Until(() => LevelManagerWithRobot.Instance.GetRobotLevelGoal() > score, 50);
         Assert.Empty(rig.Errors);
+    }
+
+    /// <summary>The bought time has flown to its counter by then.</summary>
+    [Theory]
+    [InlineData("BtnUse", "BtnPause")]
+    [InlineData("BtnUse", "ShortcutItem1")]   // empty: its sale opens
+    [InlineData("BtnWatchAd", null)]          // the player looks at another window
+    public void What_stops_the_level_right_after_a_second_chance_holds_it(string offer, string? pause)
+    {
+        using var rig = GameRig.InLevel(21001004, change: level => level.Limits.Timer = 2);
+        GameSave.Current.Get<PersistenceProfile>().GetProp(FirstItems.ChocolateBooster, 0, force: true);
+        Offer(rig);
+        rig.Tap(offer);
+        if (pause == null)
+        {
+            ApplicationEventsDispatcher.OnApplicationFocus(false);
+            rig.WatchAd();
+        }
+        else rig.Until(() => GameRig.Level.IsRunning).Run(0.5).Tap(pause);
+        rig.Run(5);
+        Assert.True(GameRig.Level.IsPaused);
+        Assert.InRange(GameRig.Level.RemainingTime, 14, 15);
+    }
+
+    /// <summary>Coins of the own card still fly when the time is over, and the boss has just blown his frost.</summary>
+    [Fact]
+    public void A_level_that_waited_for_its_last_effects_stands_too_while_the_player_thinks()
+    {
+        using var rig = GameRig.InLevel(21001020, change: level =>
+        {
+            level.Limits.Timer = 6;
+            level.RobotLevelConfig!.MinUseCardInterval = level.RobotLevelConfig.MaxUseCardInterval = 0.01f;
+        });
+        var (boss, buffs) = (LevelManagerWithRobot.Instance!.Robot!, GameRig.Level.BuffStatusController);
+        var layer = (CardEffectContent)GameRig.FindUi(rig.Game.Stage, "CompCardEffectContent")!;
+        boss.RunTimeData.AddDishGold(100);
+        rig.Until(() => GameRig.Level.RemainingTime < 1.5f);
+        boss.CardAreaSimulator.AddCurrentEnergy(9, playAnim: false);
+        LevelEventDefine.UseCardInGame.SendEventMessage(CardTable.CardOf(CardEffectType.GoldCoinBox).Id, PlayerType.Player, null);
+        Offer(rig);
+        rig.Run(6);
+        Assert.Equal((true, true), (GameRig.Level.IsPaused, buffs.IsWorktableFreeze));
+        rig.Tap("BtnUse").Until(() => !buffs.IsWorktableFreeze, 6, () => Assert.NotEmpty(layer.CardEffects));   // its ice is there
     }
 
     [Fact]
