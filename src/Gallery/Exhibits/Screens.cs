@@ -49,7 +49,7 @@ public static class Screens
         PreparationWindow.Open();
         show.Run(0.05).Strip("opens", 0.8).Run(1);
         show.Shot();
-        show.TapAt(new(620, 1700)).Run(0.5).Shot("useless card");
+        show.TapAt(new(620, 1700)).Run(0.5).Shot("useless card").Shown<CommonBubbleTipsComponent>("CompCardLockTips");
         show.TapAt(new(820, 1700)).Strip("choice", 0.6);
         foreach (var level in (ReadOnlySpan<int>)[21001012, 21001015])
         {

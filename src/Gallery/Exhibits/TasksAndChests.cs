@@ -52,7 +52,7 @@ public static class TasksAndChests
         show.Strip("pays", 1.8).Run(1).Tap("BtnTaskItemReward").Run(0.4).Shot();
         show.Tap("CompTop/BtnReplace").Run(0.5).Shot("replace");
         var row = (DailyTasksItem)((UIComponent)Showcase.FindUi(show.Game.Stage, "ListTasks")!)[1];
-        show.TapAt(row.Child("BtnWatchAd")!.CentreInRoot).WatchAd().Run(1.5).Shot("replaced");
+        show.Tap(row.Child("BtnWatchAd")!).WatchAd().Run(1.5).Shot("replaced");
     }
 
     [Exhibit("Tasks/Week")]

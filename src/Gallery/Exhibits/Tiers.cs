@@ -92,7 +92,7 @@ public static class Tiers
         show.GoToPage(NavigationButtonType.Activity).Shot();
         show.Tap("DuelView/CompTitle/BtnHelp").Run(1).Shot("help").Tap("TouchPad").Run(0.5);
         show.Tap("BtnTierRewards").Run(1).Shot("tiers");
-        show.TapAt(((List)Showcase.FindUi(show.Game.Stage, "ListTierReward")!)[3].ToRoot(new(760, 110))).Run(0.4).Shot("rewards");
+        show.TapIn((UIComponent)show.Shown<List>("ListTierReward")[3], "CompBase/BtnInfo").Run(0.4).Shot("rewards");
         show.Tap("BtnOK").Run(0.5).Tap("BtnDebug").Run(0.6).Shot("tools");
     }
 

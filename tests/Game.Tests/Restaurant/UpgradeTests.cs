@@ -23,7 +23,7 @@ public class UpgradeTests
         {
             Hold(SharedConsts.CoinId, 900);
             rig.OpenUpgrades();
-            rig.TapInRow(Iron, "BtnUpgrade").TapInRow(Iron, "BtnUpgrade").Run(1);
+            rig.TapInRow(Iron, "BtnUpgrade").TapAgain().Run(1);
             Assert.Equal((800, 100, 2), State);
             rig.TapInRow(Iron, "BtnUpgrade");
             Assert.Equal((300, 60, 2), State);
