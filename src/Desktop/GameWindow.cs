@@ -36,6 +36,7 @@ sealed unsafe class GameWindow : IDisposable
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"u8);   // else the desktop may lose its shadows and transparency
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new CannotPlayException("Quenbar needs a display to play on: " + SDL_GetError());
         Open(title, painting);
+        Work.Start(() => WindowIcon.Put((nint)_window, game.Content), "Icon");
         _keyboard = new(_window);
         var (width, height) = PixelSize();
         _screen = new(width, height);
