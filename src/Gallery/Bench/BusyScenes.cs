@@ -38,8 +38,8 @@ static class BusyScenes
         foreach (var card in GameConfig.Current.Get<CardConfig>().QueryValidCardEntries())
             foreach (var side in new[] { PlayerType.Player, PlayerType.Opponent })
             {
-                LevelEventDefine.UseCardInGame.SendEventMessage(card.Id, side, BlackHoleHelper.GetBlackHoleIncreasedScore(isRobot: true));
-                shows.Add(meter.Measure(CardShow, player.Tick));
+                shows.Add(meter.Measure(CardShow, player.Tick, () =>
+                    LevelEventDefine.UseCardInGame.SendEventMessage(card.Id, side, BlackHoleHelper.GetBlackHoleIncreasedScore(isRobot: true))));
                 meter.Measure(BetweenCards, player.Tick);
             }
         return FrameCost.Middle([.. shows.SelectMany(show => show)]) with { Time = shows.Max(show => FrameCost.Middle(show).Time) };
