@@ -51,7 +51,6 @@ public sealed record Exhibit(string Name, Action<Showcase> Build)
             showcase.Stay();
         }
         catch (VisitorLeftException) { ApplicationEventsDispatcher.OnApplicationQuit(); }
-        var errors = log.Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text);
-        return [.. game.Get<Mistakes>().Take().Union(errors)];   // the log keeps only its newest lines
+        return log.Errors;
     }
 }

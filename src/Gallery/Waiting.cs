@@ -53,7 +53,7 @@ public static class Waiting
 
     static string Situation(Game game)
     {
-        var errors = (game.LogSink as MemoryLog)?.Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text) ?? [];
+        var errors = (game.LogSink as MemoryLog)?.Errors ?? [];
         return $"The scene is '{SceneManagerUtility.ActiveSceneName}'{(IsSwitching ? " and is being switched" : "")}, "
             + $"on top is {Top?.GetType().Name ?? "no window"}, touch is {(UITouchController.IsEnabled ? "free" : "blocked")}, "
             + $"the level is {LevelManager.Instance?.LevelReferee?.Status.ToString() ?? "absent"}.\n{string.Join('\n', errors)}";

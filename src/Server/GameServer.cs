@@ -57,6 +57,13 @@ public sealed class GameServer : IDisposable
     /// <summary>Bytes that a request may bring; null when there is no such route.</summary>
     public int? LongestBody(string method, string path) => _routes.Find(method, path)?.LongestBody;
 
+    /// <summary>For whoever has to know before a long body is read; the request itself is checked again.</summary>
+    public bool HasSession(string? ticket)
+    {
+        try { return Transact(call => Sessions.Enter(call, ticket)).Player.Length > 0; }
+        catch (Refusal) { return false; }
+    }
+
     /// <param name="origin">The address that the request was sent to.</param>
     public WireAnswer Handle(WireRequest request, Uri? origin = null)
     {

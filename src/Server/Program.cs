@@ -45,9 +45,7 @@ static class Program
         {
             if (!IPEndPoint.TryParse(parsed.GetValue(Listen)!, out var listen))
                 throw new ArgumentException("--listen takes an address and a port, such as 127.0.0.1:5170");
-            using var certificate = parsed.GetValue(Certificate) is { } file
-                ? X509CertificateLoader.LoadPkcs12FromFile(file.FullName, Environment.GetEnvironmentVariable(PasswordVariable))
-                : null;
+            using var certificate = parsed.GetValue(Certificate) is { } file ? Read(file) : null;
             await using var server = await WebServer.Start(OptionsOf(parsed), listen, certificate);
             Console.WriteLine(Listening + server.Address.GetLeftPart(UriPartial.Authority));
             await Task.Delay(Timeout.Infinite, stopped).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
@@ -60,6 +58,11 @@ static class Program
             return 1;
         }
     }
+
+    /// <summary>The loader does not say what is wrong with a file that is not there.</summary>
+    static X509Certificate2 Read(FileInfo certificate) => certificate.Exists
+        ? X509CertificateLoader.LoadPkcs12FromFile(certificate.FullName, Environment.GetEnvironmentVariable(PasswordVariable))
+        : throw new FileNotFoundException($"there is no certificate '{certificate.FullName}'");
 
     static ServerOptions OptionsOf(ParseResult parsed)
     {

@@ -98,6 +98,7 @@ sealed class VirtualScreen : IDisposable
             .Split('\n')
             .Where(line => line.Contains('='))
             .ToDictionary(line => line.Split('=')[0], line => int.Parse(line.Split('=')[1], CultureInfo.InvariantCulture));
+        if (size.Count == 0) return;   // the window has closed since the last click, though the program still runs
         var view = new View(size["WIDTH"], size["HEIGHT"]);
         var clicks = "";
         foreach (var (x, y) in places)

@@ -13,7 +13,7 @@ public sealed class GameRig : Showcase
     GameRig(Game game, MemoryLog log) : base(game, "test", Environment.GetEnvironmentVariable("QUENBAR_SHOTS")) => _log = log;
 
     /// <summary>What the game has logged as errors.</summary>
-    public IEnumerable<string> Errors => _log.Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text);
+    public IReadOnlyList<string> Errors => _log.Errors;
 
     /// <summary>Names of the sound effects that were asked for.</summary>
     public IEnumerable<string> Sounds =>
@@ -66,7 +66,7 @@ public sealed class GameRig : Showcase
 
     public static LevelManager Level => LevelManager.Instance ?? throw new InvalidOperationException("No level is played");
 
-    /// <summary>For a test that makes mistakes on purpose: those that nobody takes fail it in the end.</summary>
+    /// <summary>For a test that errs on purpose: mistakes and caught exceptions that nobody takes fail it in the end.</summary>
     public List<string> TakeMistakes() => Game.Get<Mistakes>().Take();
 
     protected override void Dispose(bool disposing)

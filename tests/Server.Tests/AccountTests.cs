@@ -55,6 +55,7 @@ public sealed class AccountTests : IDisposable
     [InlineData(ApiCalls.UpdateUserData, "own", """{"data":{"trophy":-1}}""", Refused)]
     [InlineData(ApiCalls.UpdateUserData, "own", """{"data":{"trophy":null}}""", Refused)]
     [InlineData(ApiCalls.UpdateUserData, "own", """{"data":{"displayName":"two\nlines"}}""", Refused)]
+    [InlineData(ApiCalls.UpdateAvatarUrl, "own", """{"avatarUrl":"https://cooks.example/x.png"}""", Refused)]
     [InlineData(ApiCalls.UpdateUserStats, "own", """{"data":{"star":3,"player":1}}""", Refused)]
     [InlineData(ApiCalls.UpdateLeaderboardStats, "own", """{"statistics":[{"statisticName":"Trophy","value":9},null]}""", Refused)]
     [InlineData(ApiCalls.InstallReferral, "own", """{"referrerId":"SELF"}""", Refused)]

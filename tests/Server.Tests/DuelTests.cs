@@ -50,6 +50,21 @@ public sealed class DuelTests : IDisposable
     }
 
     [Fact]
+    public void A_burst_of_scores_reaches_the_opponent_as_the_last_one()
+    {
+        var (own, other) = (Search(1000), Search(1000));
+        Wait(1, own, other);
+        Line[] lines = [Connect(own().PlayerSessionId), Connect(other().PlayerSessionId)];
+        foreach (var line in lines) line.Tell(DuelOpCodes.PlayerStatistics, """{"region":0}""");
+        Wait(3);
+        foreach (var line in lines) line.Tell(DuelOpCodes.SceneReady);
+        for (var score = 1; score <= 300; score++) lines[0].Tell(DuelOpCodes.NewScore, $$"""{"score":{{score}}}""");
+        Wait(2);
+        var told = Assert.Single(lines[1].Drain(), frame => frame.OpCode == DuelOpCodes.LevelScore);
+        Assert.Contains("\"score\":300", Encoding.UTF8.GetString(told.Data));
+    }
+
+    [Fact]
     public void A_standing_is_checked_ranked_and_carried_into_the_next_season()
     {
         const int Season = 6;

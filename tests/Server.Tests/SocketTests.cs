@@ -58,6 +58,31 @@ public sealed class SocketTests : IDisposable
     }
 
     [Fact]
+    public async Task A_database_whose_index_tells_another_story_than_its_table_is_damaged()
+    {
+        byte[] trophies = [0x12, 0x34, 0x56, 0x78];
+        using (var rules = new ServerRig(new() { DataFolder = _folder })) rules.Person(trophies: 0x12345678);
+        var bytes = File.ReadAllBytes(Database.FileIn(_folder));
+        bytes[bytes.AsSpan().LastIndexOf(trophies)] ^= 1;
+        File.WriteAllBytes(Database.FileIn(_folder), bytes);
+        await Assert.ThrowsAsync<DamagedDatabaseException>(Start);
+    }
+
+    /// <summary>The rest of the long body never comes: it would be kept in memory until it does.</summary>
+    [Theory]
+    [InlineData("GET", ApiCalls.Config, "xn--", 0, 200)]
+    [InlineData("PUT", ApiCalls.Save, "a", WireLimits.Save, 401)]
+    public async Task A_stranger_is_answered_whatever_he_sends(string method, string path, string host, int length, int status)
+    {
+        await using var server = await Start();
+        using var line = new TcpClient("127.0.0.1", server.Address.Port);
+        line.GetStream().Write(Encoding.ASCII.GetBytes($"{method} {path} HTTP/1.1\r\nHost: {host}\r\nContent-Length: {length}\r\n\r\n"));
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(10));
+        var answer = await new StreamReader(line.GetStream()).ReadLineAsync(patience.Token);
+        Assert.StartsWith($"HTTP/1.1 {status} ", answer);
+    }
+
+    [Fact]
     public async Task Anybody_gets_the_configuration_and_the_listed_content_and_no_other_file()
     {
         await using var server = await Start();

@@ -139,7 +139,7 @@ sealed class ImageStore : IDisposable
         if (paint != null) canvas.SaveLayer(new SKRect(0, 0, key.Width, key.Height), paint);
         canvas.Scale(key.Width / key.Size.X, key.Height / key.Size.Y);
         try { key.Art.Paint(canvas, key.Size); }
-        catch (Exception error) { Log.Error($"[Drawing] {error.Message}"); }
+        catch (Exception error) { Mistakes.Report($"[Drawing] {error}"); }
         if (paint != null) canvas.Restore();
     }
 

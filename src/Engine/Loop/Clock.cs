@@ -77,7 +77,7 @@ public sealed class Clock
     static void Resume(Action action)
     {
         try { action(); }
-        catch (Exception error) { Log.Error(error); }
+        catch (Exception error) { Mistakes.Report($"[Loop] {error}"); }
     }
 
     /// <summary>Resumes in a later frame; ends as cancelled when its owner is gone.</summary>

@@ -181,7 +181,7 @@ public sealed class Game : IDisposable
             Stage.Draw(painter);
             painter.EndClip();
         }
-        catch (Exception error) { Log.Once(LogLevel.Error, $"[Drawing] {error}"); }   // half a picture is better than no game
+        catch (Exception error) { Mistakes.Report($"[Drawing] {error}"); }   // half a picture is better than no game
     }
 
     /// <summary>Steps as fast as the computer can.</summary>

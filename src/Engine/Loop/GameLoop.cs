@@ -26,7 +26,7 @@ sealed class GameLoop : SynchronizationContext
         while (_posted.TryDequeue(out var posted))
         {
             try { posted.Call(posted.State); }
-            catch (Exception error) { Log.Error(error); }
+            catch (Exception error) { Mistakes.Report($"[Loop] {error}"); }
         }
     }
 }

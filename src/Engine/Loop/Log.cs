@@ -47,20 +47,28 @@ public static class Log
     }
 }
 
-/// <summary>Keeps the newest lines in memory, where a test or a debug page can read them.</summary>
+/// <summary>Keeps the newest lines and the first errors in memory, where a test or a debug page can read them.</summary>
 public sealed class MemoryLog(int keep = 2000) : ILogSink
 {
     readonly Queue<(LogLevel Level, string Text)> _lines = new();
+    readonly List<string> _errors = [];
 
     public IReadOnlyCollection<(LogLevel Level, string Text)> Lines
     {
         get { lock (_lines) return [.. _lines]; }
     }
 
+    /// <summary>No number of later lines drives them out.</summary>
+    public IReadOnlyList<string> Errors
+    {
+        get { lock (_lines) return [.. _errors]; }
+    }
+
     public void Write(LogLevel level, string text)
     {
         lock (_lines)
         {
+            if (level == LogLevel.Error && _errors.Count < keep) _errors.Add(text);
             _lines.Enqueue((level, text));
             if (_lines.Count > keep) _lines.Dequeue();
         }

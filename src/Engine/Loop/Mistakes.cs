@@ -1,8 +1,8 @@
 namespace Torvik.Quenbar.Engine.Loop;
 
 /// <summary>
-/// Slips in code or content that a player plays on past, such as a misspelt page or a missing picture. They are logged as
-/// errors and kept, so that every exhibit and every test of the rig fails on them.
+/// What a player plays on past: slips in code or content, such as a misspelt page or a missing picture, and exceptions that the
+/// game has caught. They are logged as errors and kept, so that every exhibit and every test of a rig fails on them.
 /// </summary>
 public sealed class Mistakes
 {
@@ -11,16 +11,28 @@ public sealed class Mistakes
     /// <summary>The same text counts once.</summary>
     public static void Report(string text)
     {
-        if (Game.Current.LoggedOnce.Contains(text)) return;
-        Game.Current.Get<Mistakes>()._texts.Add(text);
-        Log.Once(LogLevel.Error, text);
+        if (!Game.Exists) Log.Error(text);
+        else Game.Current.Get<Mistakes>().Add(text);
     }
 
     /// <summary>Hands over those made since the last call.</summary>
     public List<string> Take()
     {
-        List<string> taken = [.. _texts];
-        _texts.Clear();
-        return taken;
+        lock (_texts)
+        {
+            List<string> taken = [.. _texts];
+            _texts.Clear();
+            return taken;
+        }
+    }
+
+    void Add(string text)
+    {
+        lock (_texts)
+        {
+            if (!Game.Current.LoggedOnce.Add(text)) return;
+            _texts.Add(text);
+        }
+        Log.Error(text);
     }
 }

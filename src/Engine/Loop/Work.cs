@@ -12,7 +12,7 @@ public static class Work
     {
         try { await work(); }
         catch (OperationCanceledException) { }   // its owner is gone
-        catch (Exception error) { Log.Error($"[{tag}] {error}"); }
+        catch (Exception error) { Mistakes.Report($"[{tag}] {error}"); }
     }
 
     /// <summary>Computes on another core and resumes on the game thread; a stepped game computes at once.</summary>

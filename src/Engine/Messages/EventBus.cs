@@ -27,7 +27,7 @@ sealed class EventBus
             var now = _handlers[type];
             if (now != handlers && !Contains(now, handlers[i].Handler)) continue;
             try { handlers[i].Call(message); }
-            catch (Exception error) { Log.Error($"[Events] {type.Name}: {error}"); }
+            catch (Exception error) { Mistakes.Report($"[Events] {type.Name}: {error}"); }
         }
     }
 

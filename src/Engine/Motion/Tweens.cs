@@ -24,7 +24,7 @@ public sealed class Tweens
             try { tween.Step(); }
             catch (Exception error)
             {
-                Log.Error($"[Tweens] {error}");
+                Mistakes.Report($"[Tweens] {error}");
                 tween.Kill();
             }
         }

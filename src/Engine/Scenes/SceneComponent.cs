@@ -108,5 +108,5 @@ public abstract class SceneComponent : IOwner
         catch (Exception error) { Report(error); }
     }
 
-    void Report(Exception error) => Log.Once(LogLevel.Error, $"[{GetType().Name}] on '{Object.Path}': {error}");
+    void Report(Exception error) => Mistakes.Report($"[{GetType().Name}] on '{Object.Path}': {error}");
 }

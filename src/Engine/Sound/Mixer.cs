@@ -55,7 +55,7 @@ public sealed class Mixer
             if (!track.Voice.Owns(track)) continue;   // stopped or started again meanwhile
             track.Voice.Stop();
             try { track.Voice.Ended?.Invoke(); }
-            catch (Exception error) { Log.Error(error); }
+            catch (Exception error) { Mistakes.Report($"[Sound] {error}"); }
         }
         _over.Clear();
     }

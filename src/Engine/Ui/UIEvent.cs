@@ -63,7 +63,7 @@ public sealed class UIEvent
         foreach (var handler in _handlers.ToArray())
         {
             try { handler(touch); }
-            catch (Exception error) { Log.Error($"[Ui] {touch.Target.PathText}: {error}"); }
+            catch (Exception error) { Mistakes.Report($"[Ui] {touch.Target.PathText}: {error}"); }
         }
     }
 }

@@ -130,6 +130,8 @@ public abstract partial class UIObject : IOwner, IClocked
 
     public UIEvent TouchEnd => _touchEnd ??= new();
 
+    internal bool HearsTouches => _click is { IsEmpty: false } || _touchBegin is { IsEmpty: false };
+
     public string PathText => Parent == null ? Name : $"{Parent.PathText}/{Name}";
 
     public Matrix3x2 LocalMatrix
@@ -195,7 +197,7 @@ public abstract partial class UIObject : IOwner, IClocked
         RemoveFromParent();
         Game.Current.Tweens.Kill(this);
         try { OnDispose(); }
-        catch (Exception error) { Log.Error($"[Ui] {Name}: {error}"); }
+        catch (Exception error) { Mistakes.Report($"[Ui] {Name}: {error}"); }
     }
 
     protected virtual void OnDispose() { }

@@ -226,6 +226,6 @@ public class VirtualList : ItemList
         _shown[index] = new(item, ItemKey?.Invoke(index));
         if (ItemHeight != null) item.Height = ItemHeight(index);
         try { ItemRenderer?.Invoke(index, item); }
-        catch (Exception error) { Log.Error($"[Ui] {PathText}, item {index}: {error}"); }   // the other items are still shown
+        catch (Exception error) { Mistakes.Report($"[Ui] {PathText}, item {index}: {error}"); }   // the other items are still shown
     }
 }

@@ -53,7 +53,7 @@ public sealed class MainThreadDispatcher : SceneComponent
         while (Waiting.TryDequeue(out var action))
         {
             try { action(); }
-            catch (Exception error) { Log.Error($"[MainThreadDispatcher] {error}"); }
+            catch (Exception error) { Mistakes.Report($"[MainThreadDispatcher] {error}"); }
         }
     }
 }

@@ -10,6 +10,10 @@ sealed class CookDeeds : TeamFeature
     const int Thinking = 4;
     const int LeftToPeople = 20;
     const int Recently = 600;
+    const int BetweenRequests = 60;
+
+    /// <summary>As many as the team's task wants to see helped.</summary>
+    const int RequestsPerDay = 3;
 
     const int ApplicantsPerDay = 4;
     const string AllCooks = "(SELECT player FROM cooks)";
@@ -32,17 +36,17 @@ sealed class CookDeeds : TeamFeature
     /// <summary>Approves requests to the teams that cooks lead, and accepts invitations.</summary>
     void Answer(Call call)
     {
-        var before = new { made = call.Now - Thinking };
+        var before = new { made = call.Now - Thinking, call.Now };
         var requests = call.Db.Query<(string, int, string)>(
             $"""
             SELECT t.owner, t.id, r.player FROM team_requests r JOIN teams t ON t.id = r.team
-            WHERE t.owner IN {AllCooks} AND r.made <= @made
+            WHERE t.owner IN {AllCooks} AND r.made NOT BETWEEN @made + 1 AND @Now
             """,
             before);
         foreach (var (leader, team, applicant) in requests)
             Try(call, leader, cook => Applications.Approve(cook, new() { TeamId = team, ApprovedUserId = applicant }));
         var invitations = call.Db.Query<(string, int)>(
-            $"SELECT player, team FROM team_invitations WHERE player IN {AllCooks} AND made <= @made", before);
+            $"SELECT player, team FROM team_invitations WHERE player IN {AllCooks} AND made NOT BETWEEN @made + 1 AND @Now", before);
         foreach (var (invited, team) in invitations) Try(call, invited, cook => Applications.Accept(cook, new() { TeamId = team }));
     }
 
@@ -98,12 +102,28 @@ sealed class CookDeeds : TeamFeature
         var cooks = CooksOf(person, team);
         var wishes = Tables.Offers.RequestRewardEntries;
         _ = Daily(person, "greeted", 1, cooks, cook => SendEmoji(cook, team))
-            || Daily(person, "asked for help", 1, cooks, cook => Gifts.AskForHelp(cook, new() { TeamId = team, Reward = Any(wishes) }))
+            || (IsTimeToAsk(person, team) && Daily(
+                person, "asked for help", RequestsPerDay, cooks,
+                cook => Gifts.AskForHelp(cook, new() { TeamId = team, Reward = Any(wishes) }, again: cook.EndOfDay())))
             || Daily(person, "given a card", 1, cooks, cook => GiveCard(cook, team));
         if (person.OwnerOf(team) != person.Player) return;
         var free = person.Db.Query<string>(
             "SELECT player FROM cooks EXCEPT SELECT player FROM team_members EXCEPT SELECT player FROM team_requests ORDER BY 1");
         Daily(person, "applied to", ApplicantsPerDay, [.. free], cook => Applications.Request(cook, new() { Teams = [team] }));
+    }
+
+    /// <summary>They ask one after another, and not while a whole day's requests still wait for a first helper.</summary>
+    static bool IsTimeToAsk(Call person, int team)
+    {
+        var latest = person.Db.Query<(int Id, int Sent)>(
+            $"""
+            SELECT id, sent FROM team_messages WHERE team = @team AND type = @type AND sender IN {AllCooks}
+            ORDER BY id DESC LIMIT {RequestsPerDay}
+            """,
+            new { team, type = MsgTypes.HELP_REQUEST }).ToList();
+        if (latest.Count > 0 && person.Now - latest[0].Sent is >= 0 and < BetweenRequests) return false;
+        return latest.Count < RequestsPerDay
+            || latest.Exists(request => TeamChat.Get(person, team, request.Id).ConvertContent<MsgHelpRequest>()!.Helpers.Count > 0);
     }
 
     /// <summary>The most demanding private team that the person is good enough for.</summary>
@@ -131,7 +151,7 @@ sealed class CookDeeds : TeamFeature
 
     /// <summary>Has one of the cooks do for the person what is done only so often a day.</summary>
     bool Daily(Call person, string deed, int most, List<string> cooks, Action<Call> work) =>
-        person.Used(deed) < most && TryAny(person, cooks, work) && person.TryUse(deed, most, person.EndOfDay());
+        person.Used(deed, person.EndOfDay()) < most && TryAny(person, cooks, work) && person.TryUse(deed, most, person.EndOfDay());
 
     bool TryAny(Call call, List<string> cooks, Action<Call> work)
     {
@@ -153,11 +173,13 @@ sealed class CookDeeds : TeamFeature
     static List<string> CooksOf(Call call, int team) =>
         [.. call.Db.Query<string>($"SELECT player FROM team_members WHERE team = @team AND player IN {AllCooks} ORDER BY 1", new { team })];
 
-    /// <summary>Of the last day.</summary>
+    /// <summary>Those of cooks only for a day; those of people for good, because the server may have stopped right after them.</summary>
     static IEnumerable<(int Id, int Team, string Sender)> Unclaimed(Call call, MsgTypes type) => call.Db.Query<(int, int, string)>(
-        """
+        $"""
         SELECT id, team, sender FROM team_messages
-        WHERE type = @type AND sent BETWEEN @oldest AND @newest AND id NOT IN (SELECT message FROM team_claims) ORDER BY id
+        WHERE type = @type AND sent NOT BETWEEN @newest + 1 AND @Now AND (sent >= @oldest OR sender NOT IN {AllCooks})
+            AND id NOT IN (SELECT message FROM team_claims)
+        ORDER BY id
         """,
-        new { type, oldest = call.Now - Allowances.Day, newest = call.Now - Thinking });
+        new { type, call.Now, oldest = call.Now - Allowances.Day, newest = call.Now - Thinking });
 }

@@ -5,7 +5,7 @@ static class CookRoster
 {
     public const string Suffix = " (bot)";
 
-    /// <summary>Of each team the first member leads.</summary>
+    /// <summary>Of each team the first member leads. A player can reach more trophies than any of them.</summary>
     public static IReadOnlyList<CookTeam> Teams { get; } =
     [
         new("Golden Spoons", 5700001, TeamTypes.Open, 0, 60, "Everybody is welcome at our table. We help fast and share our cards!",
@@ -19,7 +19,7 @@ static class CookRoster
             [new("Odette", 4350), new("Kenji", 3660), new("Lupe", 2790), new("Anton", 2150), new("Suki", 1375), new("Remo", 870)]),
         new("Five Star Flames", 5700010, TeamTypes.Open, 2000, 1180, "For seasoned chefs who never let a dish burn.",
             "Good to have you, chef.", "This week: three stars on every level.",
-            [new("Aurelio", 8000), new("Greta", 7240), new("Malik", 6530), new("Yuna", 5810), new("Cosimo", 5120), new("Freya", 4700)]),
+            [new("Aurelio", 7900), new("Greta", 7240), new("Malik", 6530), new("Yuna", 5810), new("Cosimo", 5120), new("Freya", 4700)]),
     ];
 
     /// <summary>They have no team of their own, and gladly come to a player's.</summary>

@@ -14,7 +14,10 @@ sealed class Cooks : TeamFeature
     int _keptHour;
 
     public override IEnumerable<SchemaStep> Schema =>
-        [new("cooks", "CREATE TABLE cooks (player TEXT PRIMARY KEY, is_free BIGINT NOT NULL);")];
+    [
+        new("cooks", "CREATE TABLE cooks (player TEXT PRIMARY KEY, is_free BIGINT NOT NULL);"),
+        new("cooks_below_the_top", "UPDATE players SET trophy = 7900 WHERE trophy = 8000 AND id IN (SELECT player FROM cooks);"),
+    ];
 
     public override void Start(Call call)
     {
@@ -32,7 +35,8 @@ sealed class Cooks : TeamFeature
         foreach (var cook in PlayerRow.Where(call, "p.id IN (SELECT player FROM cooks) ORDER BY p.id", new { }))
         {
             var seen = call.Now - Server.Random.Next(5 * Hour);
-            call.Db.Execute("UPDATE players SET seen = @seen WHERE id = @Id AND seen < @seen", new { seen, cook.Id });
+            call.Db.Execute(
+                "UPDATE players SET seen = @seen WHERE id = @Id AND seen NOT BETWEEN @seen AND @Now", new { seen, call.Now, cook.Id });
             if (cook.Activity > 0 || call.TeamOf(cook.Id) is not { } team) continue;
             Rewards.Earn<TeamProgress>(call with { Player = cook.Id }, team, 0, 5 * Server.Random.Next(2, 6 + cook.Trophy / 200));
             call.Db.Execute(

@@ -21,7 +21,7 @@ public static class Database
         {
             db.Open();
             db.Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
-            if (db.ExecuteScalar<string>("PRAGMA quick_check(1)") != "ok") throw new DamagedDatabaseException(file);
+            if (db.ExecuteScalar<string>("PRAGMA integrity_check(1)") != "ok") throw new DamagedDatabaseException(file);
             Update(db, steps);
             return db;
         }

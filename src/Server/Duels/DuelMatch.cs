@@ -16,6 +16,7 @@ sealed class DuelMatch
     DateTimeOffset _phaseBegan;
     int _length;
     int _ticksSent;
+    bool _isScoreNew;
 
     enum Phase { Logins, Presentation, Preparing, Running, Result, Over }
 
@@ -92,6 +93,7 @@ sealed class DuelMatch
                 SendToBoth(DuelOpCodes.LevelData, level);
                 break;
             case Phase.Running:
+                TellScores();
                 KeepTime(passed, now);
                 break;
             case Phase.Logins or Phase.Presentation when passed > LongestLogin:
@@ -141,6 +143,14 @@ sealed class DuelMatch
             Earnings = DuelRules.InRange(told.Earnings),
             Skill = DuelRules.InRange(told.Skill),
         };
+        _isScoreNew = true;
+    }
+
+    /// <summary>Once a tick, however many have come: a burst of them would throw the opponent out.</summary>
+    void TellScores()
+    {
+        if (!_isScoreNew) return;
+        _isScoreNew = false;
         SendToBoth(DuelOpCodes.LevelScore, new MessageLevelScore { Scores = Scores });
     }
 

@@ -7,7 +7,6 @@ namespace Torvik.Quenbar.Hosting;
 sealed class Profiles : Feature
 {
     const int LongestName = 50;
-    const int LongestAvatar = 200;
 
     /// <summary>The columns of the table "statistics" by their keys in a request.</summary>
     static readonly Dictionary<string, string> Statistics = new()
@@ -101,7 +100,9 @@ sealed class Profiles : Feature
 
     static string Name(string name) => Require.Line(name, 1, LongestName, "the name");
 
-    static string Avatar(string url) => Require.Line(url, 0, LongestAvatar, "the avatar");
+    /// <summary>Other games fetch a picture from whatever else it says.</summary>
+    static string Avatar(string id) =>
+        int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out _) ? id : throw new Refusal("An avatar is a number");
 
     static string Text(JsonElement value) =>
         value.ValueKind == JsonValueKind.String ? value.GetString()! : throw new Refusal("A text was expected");

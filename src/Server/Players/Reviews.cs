@@ -20,7 +20,7 @@ sealed class Reviews : Feature
     static ResultEmpty Send(Call call, SendReviewRequest request)
     {
         var today = call.Db.ExecuteScalar<int>(
-            "SELECT count(*) FROM reviews WHERE player = @Player AND sent > @Now - 86400", new { call.Player, call.Now });
+            "SELECT count(*) FROM reviews WHERE player = @Player AND sent BETWEEN @Now - 86400 AND @Now", new { call.Player, call.Now });
         if (today >= MostPerDay) throw new Refusal("That is enough for today");
         call.Db.Execute(
             "INSERT INTO reviews (player, sent, review) VALUES (@Player, @Now, @review)",

@@ -14,14 +14,16 @@ static class Allowances
     /// <summary>When the next Monday begins, UTC.</summary>
     public static int EndOfWeek(this Call call) => ((call.Now - FirstMonday) / Week + 1) * Week + FirstMonday;
 
-    public static int Used(this Call call, string deed) => call.Db.ExecuteScalar<int>(
-        "SELECT used FROM allowances WHERE player = @Player AND deed = @deed AND ends > @Now", new { call.Player, deed, call.Now });
+    /// <param name="ends">When a count that began now would end. A stored end that lies further off was set by a wrong clock.</param>
+    public static int Used(this Call call, string deed, int ends) => call.Db.ExecuteScalar<int>(
+        "SELECT used FROM allowances WHERE player = @Player AND deed = @deed AND ends > @Now AND ends <= @ends",
+        new { call.Player, deed, call.Now, ends });
 
     /// <summary>Counts the deed once more, unless it is used up.</summary>
     /// <param name="ends">When the count begins anew.</param>
     public static bool TryUse(this Call call, string deed, int most, int ends)
     {
-        var used = call.Used(deed) + 1;
+        var used = call.Used(deed, ends) + 1;
         if (used > most) return false;
         call.Db.Execute(
             """

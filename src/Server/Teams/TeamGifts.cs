@@ -8,20 +8,22 @@ sealed class TeamGifts : TeamFeature
 
     public override void Map(Routes routes)
     {
-        routes.Map<SendHelpRequestMessageRequest, SendMessageResult>(ApiCalls.SendHelpRequestMessage, AskForHelp);
+        routes.Map<SendHelpRequestMessageRequest, SendMessageResult>(
+            ApiCalls.SendHelpRequestMessage, (call, request) => AskForHelp(call, request, call.Now + BetweenRequests));
         routes.Map<HelpMessageRequest, HelpMessageResult>(ApiCalls.HelpMessage, Help);
         routes.Map<ClaimHelpRequest, ResultEmpty>(ApiCalls.ClaimHelp, ClaimHelp);
         routes.Map<SendDonateMessageRequest, SendMessageResult>(ApiCalls.SendDonateMessage, Give);
         routes.Map<ClaimGiftsRequest, ResultEmpty>(ApiCalls.ClaimGifts, ClaimGifts);
     }
 
-    public SendMessageResult AskForHelp(Call call, SendHelpRequestMessageRequest request)
+    /// <param name="again">When the call's player may ask the next time.</param>
+    public SendMessageResult AskForHelp(Call call, SendHelpRequestMessageRequest request, int again)
     {
         call.RequireMember(request.TeamId);
         var wish = request.Reward;
         if (!Tables.Offers.RequestRewardEntries.Any(offer => offer.Id == wish.Id && offer.Amount == wish.Amount))
             throw new Refusal("That cannot be asked for");
-        if (!call.TryUse("help request", 1, call.Now + BetweenRequests))
+        if (!call.TryUse("help request", 1, again))
             throw new Refusal(ServerErrorCodes.ReachHelpRequestLimit, "One request a day");
         var message = TeamChat.From(call, MsgTypes.HELP_REQUEST, new MsgHelpRequest { MaxHelp = Values.MaxHelp });
         message.Gifts = [new() { Id = wish.Id, Amount = wish.Amount }];

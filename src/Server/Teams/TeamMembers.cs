@@ -119,13 +119,13 @@ sealed class TeamMembers : TeamFeature
         """,
         new { team });
 
-    /// <summary>Empties the weekly figures of the teams whose week has ended.</summary>
+    /// <summary>Empties the weekly figures of the teams whose week has ended, or was one of a wrong clock.</summary>
     public static void BeginWeek(Call call) => call.Db.Execute(
         """
         UPDATE team_members
             SET activity = 0, stars_before = COALESCE((SELECT star FROM statistics s WHERE s.player = team_members.player), 0)
-            WHERE team IN (SELECT id FROM teams WHERE week < @week);
-        UPDATE teams SET week = @week, activity = 0, donations = 0 WHERE week < @week;
+            WHERE team IN (SELECT id FROM teams WHERE week <> @week);
+        UPDATE teams SET week = @week, activity = 0, donations = 0 WHERE week <> @week;
         """,
         new { week = call.EndOfWeek() });
 

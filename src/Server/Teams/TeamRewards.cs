@@ -34,7 +34,7 @@ sealed class TeamRewards : TeamFeature
     {
         ServerTime = call.Now,
         ResetTime = call.EndOfDay(),
-        CanCheckin = call.Used(CheckInDeed) == 0,
+        CanCheckin = call.Used(CheckInDeed, call.EndOfDay()) == 0,
         Rewards = Values.CheckInRewards,
     };
 
@@ -46,7 +46,7 @@ sealed class TeamRewards : TeamFeature
         {
             ServerTime = call.Now,
             ResetTime = call.EndOfWeek(),
-            Claimed = call.Used(WeeklyDeed) > 0,
+            Claimed = call.Used(WeeklyDeed, call.EndOfWeek()) > 0,
             Rewards = Values.WeeklyRewards.ConvertAll(reward => new RewardData { Id = reward.Id, Amount = reward.Amount * thirds / 3 }),
         };
     }
@@ -60,7 +60,7 @@ sealed class TeamRewards : TeamFeature
             Type = kind.Type,
             Amount = kind.Amount,
             Limit = kind.Limit,
-            DonateCount = call.Used(DeedOf(kind)),
+            DonateCount = call.Used(DeedOf(kind), call.EndOfDay()),
             Rewards = kind.Rewards,
         }),
     };

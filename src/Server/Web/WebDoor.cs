@@ -50,10 +50,16 @@ sealed class WebDoor(GameServer server, CancellationToken stopping) : IDisposabl
     async Task<WireAnswer> Handle(HttpRequest request, string path, string? ticket)
     {
         if (server.LongestBody(request.Method, path) is not { } longest) return WireAnswer.Empty(404);
+        if (longest > WireLimits.Body && !await InTurn(request, () => server.HasSession(ticket))) return WireAnswer.Empty(401);
         if (await ReadBody(request, longest) is not { } body) return WireAnswer.Empty(413);
-        Uri.TryCreate($"{request.Scheme}://{request.Host}", UriKind.Absolute, out var origin);
+        Uri.TryCreate($"{request.Scheme}://{request.Headers.Host}", UriKind.Absolute, out var origin);
+        return await InTurn(request, () => server.Handle(new(request.Method, path, ticket, body), origin));
+    }
+
+    async Task<T> InTurn<T>(HttpRequest request, Func<T> work)
+    {
         await _turn.WaitAsync(request.HttpContext.RequestAborted);
-        try { return server.Handle(new(request.Method, path, ticket, body), origin); }
+        try { return work(); }
         finally { _turn.Release(); }
     }
 

@@ -60,6 +60,34 @@ public sealed class PatchTests : IDisposable
         using (Start(broken)) Assert.Equal(Patched, Title);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_server_that_only_drips_is_given_up(bool isAllWanted)
+    {
+        using var rig = GameRig.Start();
+        using var server = new DrippingServer();
+        var fetching = isAllWanted ? server.Fetch("", 1000, 20, long.MaxValue) : server.Fetch("", 1000, 20);
+        rig.Run(26);
+        Assert.IsType<DownloadException>(fetching.Exception?.InnerException);
+    }
+
+    /// <summary>Sends a byte every five seconds.</summary>
+    sealed class DrippingServer() : RemoteServices("", "")
+    {
+        protected override Task<Stream> Open(string url, CancellationToken cancel) => Task.FromResult<Stream>(new Drip());
+
+        sealed class Drip : MemoryStream
+        {
+            public override async ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellationToken = default)
+            {
+                await Clock.Real.Delay(5);
+                cancellationToken.ThrowIfCancellationRequested();
+                return 1;
+            }
+        }
+    }
+
     [Fact]
     public void The_files_of_an_earlier_patch_are_removed()
     {
@@ -107,6 +135,7 @@ public sealed class PatchTests : IDisposable
         if (isDelivered) rig.Until(() => LevelManager.Instance is { IsRunning: true });
         else rig.Until<CommonTipsWindow>();
         Assert.Equal(isDelivered, AssetUpdateHelper.Instance.IsExistsAsset("Label_Restaurant_26000001"));
+        if (!isDelivered) rig.Game.TakeMistakes(SharedConsts.SceneNameGameScene);
     }
 
     [Theory]

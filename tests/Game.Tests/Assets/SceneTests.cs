@@ -152,5 +152,6 @@ public sealed class SceneTests : IDisposable
         Assert.Equal([SharedConsts.SceneNameMain], Game.Current.World.Scenes.Select(scene => scene.Name));
         Assert.IsAssignableFrom<IMainWindow>(UISystem.Current.GetTopWindow());
         Assert.True(UITouchController.IsEnabled);
+        _rig.Game.TakeMistakes("BrokenScene");
     }
 }

@@ -73,6 +73,7 @@ public sealed class StartFlowTests : IDisposable
         using (_rig.BreakWindow(nameof(GameStartWindow))) _rig.UntilAsked();
         _rig.Tap("BtnConfirm").Until(() => Top is GameStartWindow).Until<MainWindow>();
         Assert.Equal(1, logins);
+        _rig.Game.TakeMistakes(nameof(GameStartWindow));
     }
 
     [Fact]
@@ -82,6 +83,7 @@ public sealed class StartFlowTests : IDisposable
         _rig.BreakWindow(nameof(CommonTipsWindow));
         _rig.Until(() => BootStrap.Problem != null);
         Assert.Contains(nameof(CommonTipsWindow), BootStrap.Problem, StringComparison.Ordinal);
+        _rig.Game.TakeMistakes("Window");
     }
 
     [Fact]

@@ -37,7 +37,7 @@ sealed class CoreRig : IDisposable
     /// <summary>Ends the game as a crash would and starts another one over the same player files.</summary>
     public void Restart()
     {
-        Game.Dispose();
+        End();
         Game = Start();
     }
 
@@ -45,8 +45,15 @@ sealed class CoreRig : IDisposable
 
     public void Dispose()
     {
-        Game.Dispose();
+        End();
         Directory.Delete(_root, recursive: true);
+    }
+
+    void End()
+    {
+        var mistakes = Game.Get<Mistakes>().Take();
+        Game.Dispose();
+        Assert.Empty(mistakes);
     }
 
     Game Start() => new Game(new() { DataFolder = DataFolder, ContentFolder = ContentFolder, Log = Log = new() }).WithSeasonedPlayer();

@@ -95,5 +95,6 @@ public sealed class GuideManagerTests : IDisposable
         Guides.OpenWindow = null;
         Guides.CheckGuideTrigger(TriggerGuideType.CustomCondition, callback: () => ended++);
         Assert.Equal((false, 1, Anything), (Guides.IsInGuide, ended, Guides.LastGuideId));
+        _rig.Game.TakeMistakes("There is no window for guides");
     }
 }

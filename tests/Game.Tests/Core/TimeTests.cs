@@ -73,7 +73,7 @@ public sealed class TimeTests : IDisposable
         guest.IsAlive = false;
         _rig.Game.Run(3);
         Assert.Equal((1, 1), (calls, _heard.Count));
-        Assert.True(_rig.Logged("spilled"));
+        _rig.Game.TakeMistakes("spilled");
     }
 
     [Theory]

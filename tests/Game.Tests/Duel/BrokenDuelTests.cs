@@ -67,7 +67,7 @@ public class BrokenDuelTests
         using var two = new TwoPlayers(new() { ContentFolder = content.Path });
         two.GoTo(DuelPhase.Found);
         two.ConfirmDialog(two.Ann, NoMatch);
-        Assert.Contains(two.Ann.Errors.Concat(two.Bob.Errors), error => error.Contains("makes no sense", StringComparison.Ordinal));
+        foreach (var player in (GameRig[])[two.Ann, two.Bob]) player.Game.TakeMistakes("makes no sense");
         two.AssertAnnIsBack(cards: 0, stars: 0, rating: 0);
     }
 

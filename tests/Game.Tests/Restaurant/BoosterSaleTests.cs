@@ -12,18 +12,20 @@ namespace Torvik.Quenbar.Tests.Restaurant;
 
 public class BoosterSaleTests
 {
+    const int Rocket = 15011002, Bell = 15011010;
+
     static PersistenceProfile Bag => GameSave.Current.Get<PersistenceProfile>();
 
     static int Gems => GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.GemId);
 
     static List<BaseOrderEntity> Orders => GameRig.Level.CustomerManager.GetAllCanCompleteOrder(PlayerType.Player);
 
-    static GameRig InLevel(int level, int booster, int count)
+    static GameRig InLevel(int level, int booster, int count, Action<LevelEntry>? change = null)
     {
         var rig = GameRig.Start();
         PersistentObjectsLoader.Initialize();
         Wear(booster, count);
-        LevelTrial.Begin(rig.Game, level);
+        LevelTrial.Begin(rig.Game, level, change: change);
         return rig;
     }
 
@@ -78,12 +80,46 @@ public class BoosterSaleTests
     {
         double Arrival(bool rings)
         {
-            using var rig = InLevel(21001001, 15011010, 1);
+            using var rig = InLevel(21001001, Bell, 1);
             if (rings) rig.Tap("ShortcutItem1");
             rig.Until(() => GameRig.Level.CustomerManager.HaveWaitingCustomer);
             return GameRig.Level.IntervalTime;
         }
         Assert.InRange(Arrival(rings: false) - Arrival(rings: true), 0.3, 5);
+    }
+
+    /// <summary>The boss's guests sit at the same counter.</summary>
+    [Theory]
+    [InlineData(Chocolate)]
+    [InlineData(Bell)]
+    public void A_booster_helps_only_the_players_own_guests(int booster)
+    {
+        using var rig = InLevel(21002015, booster, 1);
+        var guests = GameRig.Level.CustomerManager.ActivatedCustomers;
+        rig.Until(() => guests.Count == 4, 20);
+        if (booster == Chocolate)
+        {
+            rig.Until(() => guests.All(guest => guest.IsWaiting), 10);
+            foreach (var guest in guests) guest.ModifyMoodWithMaxMood(guest.PlayerType == PlayerType.Player ? 0.45f : 0.35f);
+        }
+        rig.Tap("ShortcutItem1").Run(booster == Chocolate ? 1.5 : 0.3);
+        Assert.All(guests, guest => Assert.Equal(
+            guest.PlayerType == PlayerType.Player, booster == Chocolate ? guest.MoodRate > 0.9 : guest.IsWaiting));
+    }
+
+    /// <summary>What its guest leaves decides the level.</summary>
+    [Fact]
+    public void A_rocket_in_the_last_moment_still_wins_the_level()
+    {
+        using var rig = InLevel(21001013, Rocket, 1, level =>
+        {
+            level.Orders.StartWait = 1000;
+            level.Limits.Timer = 4;
+            level.Score = [6];
+        });
+        GameRig.Level.CustomerManager.ForceCreateCustomer([24001001], 1, 0, 0);
+        rig.Until(() => GameRig.Level.RemainingTime <= 0.25).Tap("ShortcutItem1").Run(4);
+        Assert.Equal((6, LevelResult.TimeOverWin), (GameRig.Level.LevelGoalReached, GameRig.Level.Result));
     }
 
     [Fact]
@@ -95,7 +131,7 @@ public class BoosterSaleTests
         events.Listen<LevelEventDefine.ExpenseCharged>(_ => collected++);
         rig.Until(() => Orders.Count > 0).Tap("ShortcutItem1");
         var slot = Showcase.FindUi(rig.Game.Stage, "ShortcutItem1")!;
-        LevelEventDefine.OrderBoomByUseShortcutProp.SendEventMessage(15011002, 1, slot);
+        LevelEventDefine.OrderBoomByUseShortcutProp.SendEventMessage(Rocket, 1, slot);
         rig.Until(() => collected == 1, 6);
         LevelEventDefine.EnergyAgentByUseShortcutProp.SendEventMessage(15011004, -1, slot);
         var card = (CompCardItemBase)Showcase.FindUi(rig.Game.Stage, "LoaderEnergy")!.Parent!;

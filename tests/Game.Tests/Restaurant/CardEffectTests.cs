@@ -110,6 +110,20 @@ public sealed class CardEffectTests
     }
 
     [Theory]
+    [InlineData(CardEffectType.FoodTrucks)]
+    [InlineData(CardEffectType.SlotMachine)]
+    public void The_bosss_cards_leave_what_the_fox_has_painted(CardEffectType type)
+    {
+        using var table = new CardTable(type);
+        var orders = OpenOrders;
+        orders.ForEach(order => order.PossessOrder(PlayerType.Player, 20));
+        table.Play(PlayerType.Opponent).Run(5);
+        Assert.All(orders, order => Assert.Equal(0, order.DoneCount));
+        table.Play(PlayerType.Player).Run(5);
+        Assert.True(Score(PlayerType.Player) > 0);
+    }
+
+    [Theory]
     [InlineData(ServeCustomerState.SceneStandaloneAndCustomerStandalone, PlayerType.Player)]
     [InlineData(ServeCustomerState.SceneStandaloneAndCustomerStandalone, PlayerType.Opponent)]
     [InlineData(ServeCustomerState.SameScreenAndCustomerStandalone, PlayerType.Player)]
@@ -179,7 +193,7 @@ public sealed class CardEffectTests
     }
 
     [Fact]
-    public void Attacks_can_be_staked_against_a_boss_but_not_in_a_duel()
+    public void Attacks_can_be_staked_against_a_boss_and_only_the_black_hole_in_a_duel()
     {
         using var rig = GameRig.InLevel(21001001, withWindows: false);
         var level = GameConfig.Current.Get<DuelLevelConfig>().Expected;
@@ -187,9 +201,9 @@ public sealed class CardEffectTests
         CardEffectType[] Usable(BattleType battle) =>
             [.. cards.Where(card => card.IsUsableIn(level, battle)).Select(card => card.CardEffectType)];
 
-        Assert.Equal(Usable(BattleType.Pve), Usable(BattleType.Pvp));
+        Assert.Equal([.. Usable(BattleType.Pve), CardEffectType.BlackHole], Usable(BattleType.Pvp));
         Assert.Equal(
-            "YellowDuck SnowMonster BlackHole Demon Cuttlefish",
+            "YellowDuck SnowMonster Demon Cuttlefish",
             string.Join(' ', Usable(BattleType.PveWithRobot).Except(Usable(BattleType.Pvp)).Order()));
     }
 }

@@ -3,6 +3,7 @@ using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Hud;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Services.Audio;
 using static Torvik.Quenbar.Tests.Restaurant.CardTable;
 
 namespace Torvik.Quenbar.Tests.Restaurant;
@@ -70,6 +71,28 @@ public sealed class CardMishapTests
         table.Rig.Until(() => shown == 0, 3);
         if (mishap is Mishap.TimeOver or Mishap.GivingUp) table.Rig.Until(() => Level.IsFinish, 3);
         Assert.Empty(table.Rig.Errors);
+    }
+
+    /// <summary>The imp and the squid go on with their work in a pause.</summary>
+    [Theory]
+    [InlineData(CardEffectType.Demon, 0.5)]
+    [InlineData(CardEffectType.Cuttlefish, 1)]
+    public void A_card_that_goes_on_in_a_pause_is_heard_only_after_it(CardEffectType type, double seconds)
+    {
+        using var table = new CardTable(type, ServeCustomerState.SameScreenAndCustomerStandalone);
+        table.Play(PlayerType.Opponent).Run(seconds);
+        Level.OpenPauseWindow();
+        table.Rig.Run(0.5).Until(() => !IsHeard(), 0.1);
+        for (var i = 0; i < 30; i++)
+        {
+            table.Rig.Run(0.1);
+            Assert.False(IsHeard());
+        }
+        table.Rig.Tap("BtnContinue").Until(IsHeard, 1);
+
+        static bool IsHeard() => SEManager.Instance.AudioPlayerList
+            .Where(player => player.CurrentState == AudioPlayer.State.Playing)
+            .Any(player => player.CurrentAudioName.StartsWith("Skill", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -122,7 +122,7 @@ public sealed class CardTests : IDisposable
         _rig.Run(4);
         Assert.Equal((RestaurantCardItemStatus.Normal, 0, 0), (Card.CurrentStatus, _layer.CardEffects.Count, shown));
         Assert.Equal(0, _layer.Child("BlackCurtain")!.Alpha, 0.01);
-        Assert.Contains(_rig.Errors, error => error.Contains("Show Error", StringComparison.Ordinal));
+        _rig.Game.TakeMistakes("Show Error");
     }
 
     [Fact]

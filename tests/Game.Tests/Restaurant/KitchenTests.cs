@@ -1,4 +1,3 @@
-using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
@@ -168,8 +167,7 @@ public class KitchenTests
         var before = State(rig);
         rig.Run(10);
         Assert.Equal(before, State(rig));
-        LevelEventDefine.GameResume.SendEventMessage();
-        rig.Run(0.5);
+        rig.Tap("BtnContinue").Run(0.5);
         Assert.NotEqual(before, State(rig));
     }
 

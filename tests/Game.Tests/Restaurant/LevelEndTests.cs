@@ -40,7 +40,7 @@ public sealed class LevelEndTests : IDisposable
         _rig.Until(() => LevelManager.Instance == null, WholeLevel, wins ? new ScriptedPlayer(0.7f).Tick : LevelTrial.DeclineOffer);
         _rig.Until<UIWindowView>();
         Assert.Equal(SharedConsts.SceneNameMain, SceneManagerUtility.ActiveSceneName);
-        Assert.Contains(_rig.Errors, error => error.Contains(window, StringComparison.Ordinal));
+        _rig.Game.TakeMistakes(window);
         Assert.Equal(wins ? 1 : 0, GameSave.Current.Get<RestaurantProfile>().GetPassedLvByRegionId(1));
     }
 
@@ -61,6 +61,7 @@ public sealed class LevelEndTests : IDisposable
         _rig.BreakWindow("LevelMainWindow");
         Enter();
         _rig.UntilAsked().Tap("BtnConfirm").Until<MainWindow>();
+        _rig.Game.TakeMistakes("LevelMainWindow");
     }
 
     [Fact]
@@ -71,7 +72,7 @@ public sealed class LevelEndTests : IDisposable
         foreach (var field in ChildField.Of(window.GetType()).Where(child => child.Field.FieldType == typeof(Transition)))
             field.Field.SetValue(window, null);
         _rig.Until(() => GameRig.Level.IsRunning);
-        Assert.Contains(_rig.Errors, error => error.Contains(nameof(NullReferenceException), StringComparison.Ordinal));
+        _rig.Game.TakeMistakes(nameof(NullReferenceException));
     }
 
     [Fact]

@@ -54,5 +54,25 @@ public class MoonLagoonTests() : RestaurantCampaign(region: 4)
         List<float> Times() => figures.ConvertAll(figure => figure.Time());
     }
 
+    [Theory]
+    [InlineData(1, 30, 3.5)]
+    [InlineData(3, 0, 5)]
+    [InlineData(3, 30, 2.5)]
+    [InlineData(3, 0.5, 4.5)]
+    public void The_basket_takes_taps_as_soon_as_its_crabs_are_done(int look, float secondsOfSpeed, double done)
+    {
+        using var rig = GameRig.Start();
+        rig.InEmptyLagoon(look).Run(8);
+        var basket = Game.Current.World.FindObject("Device_3")!;
+        var (area, places) = (basket.Get<TapArea>()!, basket.GetAll<ProductContainer>().FindAll(place => place.IsReadyToServe));
+        if (secondsOfSpeed > 0)
+            LevelEventDefine.AddBuff.SendEventMessage(PlayerType.Player, 5, BuffType.WorktableSpeedUp, 50, secondsOfSpeed);
+        places.ForEach(place => place.RemoveProduct(isThrow: false));
+        rig.Run(done - 0.1);
+        Assert.Equal((false, false), (area.IsEnabled, places.Exists(place => place.IsReadyToServe)));
+        rig.Run(0.2);
+        Assert.Equal((true, true), (area.IsEnabled, places.TrueForAll(place => place.IsReadyToServe)));
+    }
+
     static ProductContainer Place(string path) => Game.Current.World.FindObject(path)!.Get<ProductContainer>()!;
 }

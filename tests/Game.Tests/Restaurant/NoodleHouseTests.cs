@@ -20,6 +20,19 @@ public class NoodleHouseTests() : RestaurantCampaign(region: 2)
         Assert.Single(cups.DistinctBy(cup => MathF.Round(cup.Object.Position.Y, 2)));
     }
 
+    [Fact]
+    public void A_helper_takes_no_dumplings_that_still_fly_into_the_steamer()
+    {
+        using var rig = GameRig.Start();
+        rig.InEmptyNoodleHouse(look: 1);
+        GameRig.Level.CustomerManager.ForceCreateCustomer([24002007], 1, 0, 0);
+        var steamer = Game.Current.World.FindObject("Steamer/Pos_1")!.Get<ProductContainer>()!;
+        rig.Tap("Ingredients/Dumplings");
+        Assert.Equal((24002007, null), (steamer.DishId, steamer.ProductHolder!.ProductCooking));
+        rig.Until(() => steamer.GetAutoServeTarget(fromAnyPlace: true) != null, 8);
+        Assert.Equal(ProductState.Cooked, steamer.ProductHolder!.ProductCooking?.CurrentState);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -45,6 +45,22 @@ public class PauseTests
         Assert.Equal((TaskStatus.RanToCompletion, TaskStatus.Canceled), (kept.Status, lost.Status));
     }
 
+    [Fact]
+    public void A_place_that_is_pressed_as_the_level_pauses_grows_again()
+    {
+        using var rig = GameRig.InLevel(AnyLevel);
+        var iron = rig.Game.World.FindObject("Devices/Device_1/Pos_1")!;
+        var (finger, size) = (Vector2.Transform(rig.PlaceOf("Devices/Device_1/Pos_1"), rig.Game.View.ToPixels), iron.Scale);
+        rig.Game.Pointers.PressAt(0, finger);
+        rig.Run(0.1);
+        Assert.NotEqual(size, iron.Scale);
+        GameRig.Level.OpenPauseWindow();
+        rig.Run(0.5);
+        rig.Game.Pointers.ReleaseAt(0, finger);
+        rig.Run(0.1);
+        Assert.Equal(size, iron.Scale);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -1,7 +1,9 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Gallery.Exhibits;
+using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
+using Torvik.Quenbar.Services.Ads;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Shop.Rewards;
 
@@ -39,6 +41,23 @@ public class SecondChanceTests
         rig.Tap("BtnYes").Until<GameFailWithSinglePlayerWindow>();
         Assert.Equal(GameResult.Failed, LevelInfo.Current.GameResult);
         Assert.Empty(rig.Errors);
+    }
+
+    /// <summary>The first click shows the card that giving up costs, or goes back to the offer.</summary>
+    [Theory]
+    [InlineData("BtnNo", true)]
+    [InlineData("BtnNo", false)]
+    [InlineData("Root/BtnClose", true)]
+    public void A_double_click_in_the_offer_neither_pays_nor_starts_an_ad_nor_gives_up(string button, bool hasAds)
+    {
+        using var rig = GameRig.InLevel(21001004, change: level => level.Limits.Timer = 2);
+        for (var i = 0; i < 3 && !hasAds; i++) GameSave.Current.Get<AdProfile>().WatchAdByLocation(AdPlacement.RewardedVideoFailUseProp);
+        Offer(rig);
+        if (button == "BtnNo") rig.Tap("Root/BtnClose").Run(1);
+        var place = rig.PlaceOf(button);
+        rig.TapAt(place).Run(0.1).TapAt(place).Run(1);
+        Assert.IsType<GameFailReasonWindow>(UISystem.Current.GetTopWindow());
+        Assert.Equal(100, Held(SharedConsts.GemId));
     }
 
     [Theory]
@@ -92,6 +111,49 @@ public class SecondChanceTests
         UserEventDefine.AddGameTimeByUseShortcutProp.SendEventMessage(40);   // he begins anew with an empty kitchen, and slower
         rig.Until(() => LevelManagerWithRobot.Instance.GetRobotLevelGoal() > score, 50);
         Assert.Empty(rig.Errors);
+    }
+
+    /// <summary>The bought time has flown to its counter by then.</summary>
+    [Theory]
+    [InlineData("BtnUse", "BtnPause")]
+    [InlineData("BtnUse", "ShortcutItem1")]   // empty: its sale opens
+    [InlineData("BtnWatchAd", null)]          // the player looks at another window
+    public void What_stops_the_level_right_after_a_second_chance_holds_it(string offer, string? pause)
+    {
+        using var rig = GameRig.InLevel(21001004, change: level => level.Limits.Timer = 2);
+        GameSave.Current.Get<PersistenceProfile>().GetProp(FirstItems.ChocolateBooster, 0, force: true);
+        Offer(rig);
+        rig.Tap(offer);
+        if (pause == null)
+        {
+            ApplicationEventsDispatcher.OnApplicationFocus(false);
+            rig.WatchAd();
+        }
+        else rig.Until(() => GameRig.Level.IsRunning).Run(0.5).Tap(pause);
+        rig.Run(5);
+        Assert.True(GameRig.Level.IsPaused);
+        Assert.InRange(GameRig.Level.RemainingTime, 14, 15);
+    }
+
+    /// <summary>Coins of the own card still fly when the time is over, and the boss has just blown his frost.</summary>
+    [Fact]
+    public void A_level_that_waited_for_its_last_effects_stands_too_while_the_player_thinks()
+    {
+        using var rig = GameRig.InLevel(21001020, change: level =>
+        {
+            level.Limits.Timer = 6;
+            level.RobotLevelConfig!.MinUseCardInterval = level.RobotLevelConfig.MaxUseCardInterval = 0.01f;
+        });
+        var (boss, buffs) = (LevelManagerWithRobot.Instance!.Robot!, GameRig.Level.BuffStatusController);
+        var layer = (CardEffectContent)GameRig.FindUi(rig.Game.Stage, "CompCardEffectContent")!;
+        boss.RunTimeData.AddDishGold(100);
+        rig.Until(() => GameRig.Level.RemainingTime < 1.5f);
+        boss.CardAreaSimulator.AddCurrentEnergy(9, playAnim: false);
+        LevelEventDefine.UseCardInGame.SendEventMessage(CardTable.CardOf(CardEffectType.GoldCoinBox).Id, PlayerType.Player, null);
+        Offer(rig);
+        rig.Run(6);
+        Assert.Equal((true, true), (GameRig.Level.IsPaused, buffs.IsWorktableFreeze));
+        rig.Tap("BtnUse").Until(() => !buffs.IsWorktableFreeze, 6, () => Assert.NotEmpty(layer.CardEffects));   // its ice is there
     }
 
     [Fact]

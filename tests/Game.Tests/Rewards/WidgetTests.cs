@@ -92,7 +92,7 @@ public sealed class WidgetTests : IDisposable
         waiting = 3;
         points.NotifySubject(SubjectType.TeamChat);
         Assert.Equal((true, "3"), (badge.Child("Point")!.Visible, badge.Child<Text>("Point/TextRedPoint")!.Value));
-        Assert.Contains("no chat", Assert.Single(_rig.Errors));
+        _rig.Game.TakeMistakes("no chat");
         waiting = 0;
         points.NotifySubject(SubjectType.TeamCheckIn);
         Assert.False(badge.Child("Point")!.Visible);

@@ -44,11 +44,20 @@ public sealed class LoginTests
     }
 
     [Fact]
+    public void A_damaged_device_id_is_replaced_for_good()
+    {
+        using var rig = GameRig.Start().WithSave();
+        rig.Game.Data.Write("Device", new byte[32]);
+        rig.LogIn();
+        Assert.True(UserLogin.Instance.IsBackendLoggedIn);
+        Assert.Equal(DeviceUtility.DeviceIdentifier, DeviceUtility.DeviceIdentifier);
+    }
+
+    [Fact]
     public void A_game_left_open_for_a_month_gets_a_new_session_after_one_refusal()
     {
         using var server = new SteppedServer();
-        using var rig = GameRig.Start(server: server);
-        rig.LogIn().Run(1);
+        using var rig = GameRig.InMainScene(server: server);
         var player = LoginUtils.GetBackendId();
         server.Advance(TimeSpan.FromDays(31));
         Assert.False(IsAnswered());

@@ -77,13 +77,24 @@ public sealed class RealtimeTests : IRTSEventDelegate, IDisposable
         Assert.Equal(["closed"], _link.Got[1..]);
     }
 
+    /// <summary>A certificate may name this computer too.</summary>
+    [Fact]
+    public void A_duel_is_as_safe_as_the_server_that_was_named()
+    {
+        _link.Address = "https://localhost:5170";
+        _rig.Await(_client.ConnectToServer("localhost", 5170, ""), seconds: 31);
+        Assert.Contains("https://localhost:5170/duel", _link.Got);
+    }
+
     sealed class HandLink : ServerLink, IPeer
     {
+        public string Address { get; set; } = Own;
+
         public List<string> Got { get; } = [];
 
         public IPeer Game { get; private set; } = null!;
 
-        public override string Name => Own;
+        public override string Name => Address;
 
         public override bool IsOnThisComputer => true;
 

@@ -21,5 +21,6 @@ public sealed class StartTests : IDisposable
         Assert.IsAssignableFrom<IMainWindow>(UISystem.Current.GetTopWindow());
         Assert.Equal([SharedConsts.SceneNameMain], _rig.Game.World.Scenes.Select(scene => scene.Name));
         Assert.True(UITouchController.IsEnabled);
+        _rig.Game.TakeMistakes("MainWindow");
     }
 }

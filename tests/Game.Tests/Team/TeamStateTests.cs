@@ -84,6 +84,19 @@ public sealed class TeamStateTests
     }
 
     [Fact]
+    public void A_request_for_help_whose_answer_was_lost_counts_with_the_next_try()
+    {
+        using var rig = GameRig.Start().WithSave();
+        rig.InTeamOfCooks();
+        RewardItem gold = new(SharedConsts.CoinId, 200);
+        rig.Link().Interfere = Server.Mishaps.All["lost answer"];
+        Assert.False(rig.Await(Team.TeamRequest(gold)));
+        rig.Link().Interfere = null;
+        Assert.True(rig.Await(Team.TeamRequest(gold)));
+        Assert.Equal(1, TeamManager.Counters.TeamRequestCount);
+    }
+
+    [Fact]
     public void A_loading_window_that_is_closed_while_it_opens_does_not_stay()
     {
         using var rig = GameRig.Start().WithSave();

@@ -116,5 +116,6 @@ public sealed class TutorialTests
         rig.Until(() => !GuideManager.Instance.IsPlayingGuideById(BoosterGift), seconds: 3);
         Assert.Equal(fault != "scene", Profile.IsCompleted(BoosterGift));
         if (fault != "scene") rig.Until(() => GameRig.Level.IsRunning && UITouchController.IsEnabled, seconds: 0.5);
+        if (fault == "error") rig.Game.TakeMistakes($"Step {BoosterGift} has failed");
     }
 }

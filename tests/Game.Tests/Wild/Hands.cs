@@ -7,7 +7,7 @@ using Torvik.Quenbar.Tutorial;
 namespace Torvik.Quenbar.Tests.Wild;
 
 /// <summary>Touches a game frame by frame, so that somebody can look at it after each.</summary>
-sealed class Hands(Game game, Action afterFrame)
+sealed class Hands(Game game, Action afterFrame, Nerves? nerves = null)
 {
     static readonly string[] WaysOn =
         ["BtnPlay", "BtnCollect", "BtnNext", "BtnChoose", "BtnOK", "BtnContinue", "BtnTouchPad", "BtnAmazing", "BtnCancel", "BtnBack"];
@@ -26,6 +26,12 @@ sealed class Hands(Game game, Action afterFrame)
             game.Step();
             afterFrame();
         }
+    }
+
+    /// <summary>Waits until something startles him.</summary>
+    public void Linger(double seconds, Action? eachFrame = null)
+    {
+        for (var left = Game.StepsOf(seconds); left > 0 && nerves?.IsStartled != true; left--) Wait(1 / 60.0, eachFrame);
     }
 
     public void Tap(Vector2 place, double held = 0.02) => Drag(place, place, held);
@@ -63,12 +69,13 @@ sealed class Hands(Game game, Action afterFrame)
     /// <summary>One step of somebody who wants to play the next level.</summary>
     public void GoOn(Random random)
     {
-        if (Top is GuideWindow { IsWaitingForTap: true } guide) Tap(guide.HandPlace ?? game.Stage.Size / 2);
-        else if (IsCooking) Wait(1, _cook.Tick);
+        if (Top is GuideWindow { IsWaitingForTap: true } guide)
+            Tap(guide.HandPlace ?? (random.Next(2) == 0 ? game.Pointers.HoverPlace : game.Stage.Size / 2));
+        else if (IsCooking) Linger(1, _cook.Tick);
         else if (Top is MainWindow street) Play(street);
         else if (Top is LevelScoreWindow or PreparationWindow && random.Next(2) == 0) TapAny(Top, random);   // a level, or another card
         else if (Top is { } top and not GuideWindow) Leave(top, random);
-        Wait(0.4);
+        Linger(0.4);
     }
 
     /// <summary>Taps it if it can be tapped within that time.</summary>

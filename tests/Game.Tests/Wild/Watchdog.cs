@@ -1,5 +1,7 @@
+using System.Text;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
+using Torvik.Quenbar.Server.Start;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.Tutorial;
@@ -19,6 +21,7 @@ sealed partial class Watchdog : ILogSink, IDisposable
 
     readonly WatchedFolder _data;
     readonly Action<string> _report;
+    readonly LastingFaults _lasting;
     readonly List<string> _gaps = [];
     int _blockedFrames;
     bool _hasSaved;
@@ -28,6 +31,7 @@ sealed partial class Watchdog : ILogSink, IDisposable
     {
         _data = data;
         _report = report;
+        _lasting = new(game, report);
         game.LogSink = this;
         data.Saved += OnSaved;
     }
@@ -41,6 +45,7 @@ sealed partial class Watchdog : ILogSink, IDisposable
 
     public void AfterFrame()
     {
+        _lasting.AfterFrame();
         _blockedFrames = UITouchController.IsEnabled ? 0 : _blockedFrames + 1;
         if (_blockedFrames == Game.StepsOf(LongestBlock)) _report("Touch does not come back");
         if (!_hasSaved) _gaps.ForEach(_report);   // a profile that asks for a write gets it in the next frame
@@ -48,7 +53,7 @@ sealed partial class Watchdog : ILogSink, IDisposable
         if (!_hasSaved) return;
         _hasSaved = false;
         CheckStock();
-        CheckIsWhole(JsonNode.Parse(_data.Read(DataSaver.DefaultSaveFile))!);
+        CheckIsWhole(Read(_data.Read(DataSaver.DefaultSaveFile)!));
     }
 
     void OnSaved() => _hasSaved = true;
@@ -73,15 +78,18 @@ sealed partial class Watchdog : ILogSink, IDisposable
         string[] owned = [nameof(ConsumablesProfile), nameof(PersistenceProfile), "PlayerGrowthProfile"];
         if (before == null || owned.All(key => JsonNode.DeepEquals(before[key], stored[key]))) return;
         if (!GameSave.Current.Get<GuideProfile>().IsPassedNoviceLevel) return;   // he may just have deleted all
-        if (SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameGameStart) return;   // the calendar is catching up
+        if (UISystem.Current.IsShowingWindow(nameof(GameStartWindow))) return;   // the calendar is catching up
         foreach (var profile in GameSave.Current.RuntimeDataCollection.Where(profile => !Unchecked.Contains(profile.Key)))
             DataSaver.SaveToCache(profile.Key, profile, Probe);
-        foreach (var (key, live) in JsonNode.Parse(DataSaver.LoadRawBytesFromCache(Probe))!.AsObject())
+        foreach (var (key, live) in Read(DataSaver.LoadRawBytesFromCache(Probe)).AsObject())
         {
             var behind = live!.AsObject().Where(field => !JsonNode.DeepEquals(field.Value, stored[key]?[field.Key])).ToList();
             foreach (var (name, value) in behind) _gaps.Add($"The save lacks {key}.{name}\n{Tail(stored[key]?[name], value)}");
         }
     }
+
+    /// <summary>Whether a show is still to be seen is no possession.</summary>
+    static JsonNode Read(byte[] save) => JsonNode.Parse(MarkOfShow().Replace(Encoding.UTF8.GetString(save), "false"))!;
 
     /// <summary>Both, from a little before their first difference.</summary>
     static string Tail(JsonNode? stored, JsonNode? live)
@@ -91,8 +99,12 @@ sealed partial class Watchdog : ILogSink, IDisposable
         return $"stored: {one[from..]}\nlive: {other[from..]}";
     }
 
+    [GeneratedRegex(@"(?<=""IsNeed(PlayUpgradeAnimInUI|DisplayUnlockShopGiftEffect)"":)true")]
+    private static partial Regex MarkOfShow();
+
     /// <summary>A server that refuses or is away (its own faults come as mistakes), and a sound that has to cut another short.</summary>
     [GeneratedRegex(@"^\[HttpApi\]: 请求\S+发生错误|服务器数据失败|^\S*ServerHttpException|上传存档文件发生异常|文件上传失败|更新名称 失败"
-        + "|更新玩家数据失败|LastFetchStatus = Failure|^Connection (reset|refused)$|^Request timeout$|^HTTP 401$|No CanUse")]
+        + "|^Entity File Operation Pending$|(获取|更新)玩家数据失败|LastFetchStatus = Failure|^Connection (reset|refused)$|^Request timeout$"
+        + "|^HTTP 401$|No CanUse")]
     private static partial Regex NoFault();
 }

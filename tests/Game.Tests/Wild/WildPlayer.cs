@@ -6,8 +6,8 @@ using Torvik.Quenbar.Tutorial;
 namespace Torvik.Quenbar.Tests.Wild;
 
 /// <summary>
-/// Taps, drags and types wherever and whenever, most of all on what he has not tried yet. His server comes and goes, days pass,
-/// and his game is killed and started again.
+/// Taps, drags and types wherever and whenever, most of all on what he has not tried yet, and often before all has settled. His
+/// server comes and goes, days pass, and his game is killed and started again.
 /// </summary>
 sealed class WildPlayer(int seed, Career career)
 {
@@ -31,6 +31,7 @@ sealed class WildPlayer(int seed, Career career)
     readonly Queue<string> _lastDeeds = new();
     GameRig _rig = null!;
     Hands _hands = null!;
+    Nerves _nerves = null!;
 
     /// <summary>Each once, with what led to it.</summary>
     public Dictionary<string, string> Faults { get; } = [];
@@ -55,12 +56,14 @@ sealed class WildPlayer(int seed, Career career)
             using var rig = GameRig.StartOn(_data, server, seed + ++Starts, career.IsGuided());
             using var watchdog = new Watchdog(rig.Game, _data, Report);
             _rig = rig;
+            _nerves = new(_random);
             _hands = new(Game, () =>
             {
                 Frames++;
                 watchdog.AfterFrame();
+                _nerves.AfterFrame();
                 if (Hands.Top is { } top) Windows.Add(top.GetType().Name);
-            });
+            }, _nerves);
             PlayUntilCut(Math.Min(last, Frames + Game.StepsOf(OneOf(3, 40, 150, 300, 400) * (0.5 + _random.NextDouble()))));
             if (Frames >= last || _random.Next(5) == 0) FindTheWay();
             if (BackButtonResponder.IsLeaving) ApplicationEventsDispatcher.OnApplicationQuit();
@@ -76,8 +79,9 @@ sealed class WildPlayer(int seed, Career career)
         while (Frames < cut && !BackButtonResponder.IsLeaving)
         {
             Deeds++;
-            Act();
-            _hands.Wait(_random.NextDouble() * OneOf(0.05, 0.3, 0.6, 1.5));
+            if (_nerves.IsStartled) ActAtOnce();
+            else Act();
+            _hands.Linger(_random.NextDouble() * OneOf(0.05, 0.3, 0.6, 1.5));
             if (_random.Next(15) == 0) _rig.Glance();   // what cannot be drawn is an error too
         }
     }
@@ -85,6 +89,7 @@ sealed class WildPlayer(int seed, Career career)
     void FindTheWay()
     {
         Note("calms down");
+        _nerves.IsCalm = true;
         MendLine();
         var hasSeenStreet = false;
         for (var end = Frames + Game.StepsOf(LongestWay); Frames < end; _hands.GoOn(_random))
@@ -94,6 +99,20 @@ sealed class WildPlayer(int seed, Career career)
         }
         Report($"No way {(hasSeenStreet ? "into a level" : "to the street")} from {Hands.Top?.GetType().Name}");
         _rig.Shot($"stuck-{career}-{seed}");
+    }
+
+    /// <summary>And sometimes he then watches what he has done.</summary>
+    void ActAtOnce()
+    {
+        Note("is startled");
+        _nerves.Settle();
+        switch (_random.Next(6))
+        {
+            case 0: Fidget(); break;
+            case 1 or 2: _hands.Tap(Game.Pointers.HoverPlace); break;   // where something else may be by now
+            default: TapSomethingNew(); break;
+        }
+        if (_random.Next(4) == 0) _hands.Wait(6);
     }
 
     void Act()
@@ -121,6 +140,7 @@ sealed class WildPlayer(int seed, Career career)
             case < 81: Dawdle(); break;
             case < 90 when Hands.Top is MainWindow: _hands.TurnTo(OneOf(Pages)); break;
             case < 95 when Hands.Top is MainWindow: Duel(); break;
+            case < 180 when Hands.IsCooking: RunOutOfTime(); break;
             default: TapSomethingNew(); break;
         }
     }
@@ -128,7 +148,7 @@ sealed class WildPlayer(int seed, Career career)
     void GoOn(int steps)
     {
         Note("goes on");
-        for (var i = 0; i <= steps; i++) _hands.GoOn(_random);
+        for (var i = 0; i <= steps && !_nerves.IsStartled; i++) _hands.GoOn(_random);
     }
 
     void Dawdle()
@@ -143,6 +163,16 @@ sealed class WildPlayer(int seed, Career career)
         Note("looks for a duel");
         _hands.TurnTo(NavigationButtonType.Activity).Try("BtnMatchmaking", 0.5).Try("PreparationWindow/BtnPlay", 1);
         if (Hands.Top is not MainWindow) _hands.Wait(_random.Next(40));
+    }
+
+    /// <summary>Much can happen between a level's last second and its result, and when a lost level goes on.</summary>
+    void RunOutOfTime()
+    {
+        if (GameRig.Level is not { LevelInfo: { IsPveLevel: true, HaveLimitTimer: true }, RemainingTime: > 3 } level) return;
+        Note("runs out of time");
+        level.LevelRuntimeData.AddExtraLimitTimer(3 - level.RemainingTime);
+        _hands.Wait(9);
+        if (_random.Next(2) == 0) _hands.Try("PropNode/BtnUse", 0.5);
     }
 
     void TapSomethingNew()

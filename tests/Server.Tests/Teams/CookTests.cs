@@ -12,7 +12,7 @@ public sealed class CookTests : IDisposable
     public void Dispose() => _rig.Dispose();
 
     [Fact]
-    public void Within_half_a_minute_team_mates_greet_ask_give_help_and_take_and_they_do_it_once_a_day()
+    public void Within_half_a_minute_team_mates_greet_ask_give_help_and_take()
     {
         var ann = _rig.NewMember(OpenTeam);
         var request = _rig.AskForHelp(ann, OpenTeam);
@@ -25,8 +25,50 @@ public sealed class CookTests : IDisposable
         var theirs = _rig.Chat(ann, OpenTeam).Where(message => message.MsgId > gift).ToLookup(message => message.MsgType);
         Assert.NotEmpty(theirs[MsgTypes.EMOJI]);
         Assert.Empty(theirs[MsgTypes.TEXT]);
-        _rig.Do(ann, HelpMessage, new HelpMessageRequest { TeamId = OpenTeam, MsgId = Assert.Single(theirs[MsgTypes.HELP_REQUEST]).MsgId });
+        _rig.Do(ann, HelpMessage, new HelpMessageRequest { TeamId = OpenTeam, MsgId = theirs[MsgTypes.HELP_REQUEST].Last().MsgId });
         _rig.Do(ann, ClaimGifts, new ClaimGiftsRequest { TeamId = OpenTeam, MsgId = Assert.Single(theirs[MsgTypes.DONATE]).MsgId });
+    }
+
+    /// <summary>The team's task wants three helps within a day.</summary>
+    [Fact]
+    public void Who_comes_once_a_day_finds_three_requests_one_after_another_and_never_a_heap_of_them()
+    {
+        var ann = _rig.NewMember(OpenTeam);
+        List<Message> Requests() => _rig.Chat(ann, OpenTeam).FindAll(message => message.MsgType == MsgTypes.HELP_REQUEST);
+        List<Message> Open() => Requests().FindAll(request => request.ConvertContent<MsgHelpRequest>()!.Helpers.Count == 0);
+        for (var day = 1; day <= 3; day++)
+        {
+            Requests();   // somebody is there
+            _rig.Wait(60);
+            Assert.Single(Open());
+            for (var minute = 0; minute < 4; minute++)
+            {
+                Open().ForEach(request => _rig.Do(ann, HelpMessage, new HelpMessageRequest { TeamId = OpenTeam, MsgId = request.MsgId }));
+                _rig.Wait(60);
+            }
+            Assert.Equal((3 * day, 0), (Requests().Count, Open().Count));
+            _rig.Advance(TimeSpan.FromHours(22));   // a little earlier each day
+        }
+        for (var day = 0; day < 3; day++)
+        {
+            Requests();
+            _rig.Wait(300);
+            Assert.Equal(3, Open().Count);
+            _rig.Advance(TimeSpan.FromDays(1));
+        }
+    }
+
+    [Theory]
+    [InlineData(25)]
+    [InlineData(-3000)]
+    public void A_request_is_still_helped_when_the_server_rested_meanwhile_or_had_a_wrong_date(int hours)
+    {
+        var ann = _rig.NewMember(OpenTeam);
+        var request = _rig.AskForHelp(ann, OpenTeam);
+        _rig.Wait(4);
+        _rig.Advance(TimeSpan.FromHours(hours));
+        _rig.Wait(30);
+        _rig.Do(ann, ClaimHelp, new ClaimHelpRequest { TeamId = OpenTeam, MsgId = request });
     }
 
     [Fact]

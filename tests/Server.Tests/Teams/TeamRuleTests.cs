@@ -206,6 +206,26 @@ public sealed class TeamRuleTests : IDisposable
         _rig.Do(_member, path, request);
     }
 
+    [Theory]
+    [InlineData(15)]
+    [InlineData(9 * 365)]
+    public void A_wrong_date_of_the_server_costs_nobody_more_than_the_usual_wait(int days)
+    {
+        var wrong = TimeSpan.FromDays(days);
+        _rig.Advance(wrong);
+        var player = _rig.NewMember(_team);
+        var request = new SendHelpRequestMessageRequest { TeamId = _team, Reward = TeamRig.Wish };   // has all that these routes read
+        void DoAll()
+        {
+            foreach (var path in (string[])[ApiCalls.TeamCheckin, ApiCalls.TeamDonate, ClaimTeamWeeklyRewards, SendHelpRequestMessage])
+                _rig.Do(player, path, request);
+        }
+        DoAll();
+        _rig.Advance(TimeSpan.FromDays(8) - wrong);   // the next week
+        Assert.Equal(0, _rig.Lobby(_owner)!.TeamProfile.WeeklyActivity);
+        DoAll();
+    }
+
     [Fact]
     public void A_new_week_empties_the_figures_and_two_weeks_away_cost_a_member_the_place()
     {

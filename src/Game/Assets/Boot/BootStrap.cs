@@ -65,6 +65,7 @@ public sealed class BootStrap : SceneComponent
         Game.Current.World.FindObject("Global")!.Add<Notifications>();
         ConnectSave();
         UISystem.Current.RequireNetwork = static () => !NetworkHelper.CheckNetError(isShowNetOffLineWindow: true);
+        Work.Start(ClockWatch.Run, nameof(ClockWatch));
     }
 
     static void InitializeAnalytics() => AnalyticsTracking.Instance.Initialize(new AnalyticsTrackingConfigBuilder()

@@ -10,7 +10,7 @@ namespace Torvik.Quenbar.Assets;
 public sealed class ContentPackage : IDisposable
 {
     const string CacheFolder = "Patches";
-    const int ManifestTimeOut = 60;
+    const int ManifestTimeOut = 60;   // seconds for all of it: the start waits
     const long LargestManifest = 16 << 20, LargestFile = 256 << 20;
 
     sealed record Manifest(string Version, List<ContentEntry> Entries, byte[] Text);
@@ -56,7 +56,7 @@ public sealed class ContentPackage : IDisposable
     public async Task<string> RequestVersion()
     {
         var url = $"{Remote.GetRemoteMainURL(ContentManifest.FileName)}?{Clock.UtcNow.ToUnixTimeSeconds()}";   // past any cache
-        _announced = Parse(await Remote.Fetch(url, LargestManifest, ManifestTimeOut));
+        _announced = Parse(await Remote.Fetch(url, LargestManifest, ManifestTimeOut, piece: long.MaxValue));
         return _announced.Version;
     }
 

@@ -14,7 +14,7 @@ public static class PatchConfigHelper
 
     public const int FailedTryAgain = 1;
 
-    /// <summary>Seconds in which nothing of a file comes.</summary>
+    /// <summary>Seconds in which hardly anything of a file comes.</summary>
     public const int TimeOut = 20;
 
     public static List<string> GetCurProgressAllAssetKey() => [NecessaryAssetKey];

@@ -9,6 +9,7 @@ public sealed class DownloadException(string why) : Exception(why);
 public class RemoteServices(string defaultHostServer, string fallbackHostServer) : IDisposable
 {
     const int Piece = 64 << 10;
+    const int LeastPiece = 4 << 10;
 
     HttpClient? _client;
 
@@ -26,9 +27,10 @@ public class RemoteServices(string defaultHostServer, string fallbackHostServer)
 
     public string GetRemoteFallbackURL(string fileName) => $"{fallbackHostServer}/{Escaped(fileName)}";
 
-    /// <param name="timeOut">Seconds in which nothing comes.</param>
+    /// <param name="timeOut">Seconds in which less than a piece comes.</param>
+    /// <param name="piece">Bytes. Single ones do not count: a server that drips would hold the game for ever.</param>
     /// <exception cref="DownloadException">Whatever goes wrong.</exception>
-    public async Task<byte[]> Fetch(string url, long mostBytes, double timeOut)
+    public async Task<byte[]> Fetch(string url, long mostBytes, double timeOut, long piece = LeastPiece)
     {
         using var cancel = new CancellationTokenSource();
         using var file = new MemoryStream();
@@ -37,12 +39,12 @@ public class RemoteServices(string defaultHostServer, string fallbackHostServer)
         do
         {
             await Clock.Real.NextFrame();
-            if (file.Length != came) (came, since) = (file.Length, Clock.Real.Now);
+            if (file.Length - came >= piece) (came, since) = (file.Length, Clock.Real.Now);
             if (Clock.Real.Now - since > timeOut) cancel.Cancel();
         }
         while (!reading.IsCompleted);
         try { await reading; }
-        catch (OperationCanceledException) { throw new DownloadException($"Nothing came for {timeOut} s"); }
+        catch (OperationCanceledException) { throw new DownloadException($"Too little came in {timeOut} s"); }
         catch (Exception error) when (error is HttpRequestException or IOException) { throw new DownloadException(error.Message); }
         return file.ToArray();
     }

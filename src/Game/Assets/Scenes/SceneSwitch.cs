@@ -84,7 +84,7 @@ public sealed class SceneSwitch
         }
         catch (Exception error)
         {
-            Log.Error($"[Scenes] The switch to '{sceneToLoad}' has failed: {error}");
+            Mistakes.Report($"[Scenes] The switch to '{sceneToLoad}' has failed: {error}");
             SceneManagerUtility.DropArgs(sceneToLoad);
             SceneTransition.CloseLoadingScene();
             UITouchController.Reset();

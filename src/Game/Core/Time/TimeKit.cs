@@ -15,7 +15,7 @@ public enum DateTimeFormat
 
 /// <summary>
 /// The game's clock: UTC, moved to the server's time whenever an answer brings it. In between it runs by itself,
-/// so changing the computer's date while playing gains nothing.
+/// so that the server stays the judge when the computer's date is changed; see <see cref="HasComputerLeapt"/>.
 /// </summary>
 public static class TimeKit
 {
@@ -27,6 +27,7 @@ public static class TimeKit
     {
         public DateTime TimeUtc;
         public double InitTime;
+        public DateTimeOffset ComputerTime;
         public bool Initialized;
     }
 
@@ -43,7 +44,17 @@ public static class TimeKit
     public static void SetServerTimeUtc(DateTime dt)
     {
         Log.Warning("[Time] ServerTimeUtc: " + dt.ToString(CultureInfo.InvariantCulture));
-        (Server.TimeUtc, Server.InitTime) = (dt, Clock.Real.Now);
+        (Server.TimeUtc, Server.InitTime, Server.ComputerTime) = (dt, Clock.Real.Now, Clock.UtcNow);
+    }
+
+    /// <summary>
+    /// The computer's date has moved otherwise than the time that the game has counted since its clock was last set:
+    /// the computer has slept, or somebody has changed the date.
+    /// </summary>
+    public static bool HasComputerLeapt()
+    {
+        var counted = TimeSpan.FromSeconds(Clock.Real.Now - Server.InitTime);
+        return (Clock.UtcNow - Server.ComputerTime - counted).Duration() > TimeSpan.FromMinutes(1);
     }
 
     public static DateTime GetServerTimeUtc() => Server.TimeUtc.AddSeconds(Clock.Real.Now - Server.InitTime);
@@ -88,6 +99,22 @@ public static class TimeKit
     public static TimeSpan GetTimeSpan(DateTime date, bool useLocalTime) => date - Now(useLocalTime);
 
     public static TimeSpan GetTimeSpanByDate(DateTime date, bool useLocalTime) => GetTimeSpan(date, useLocalTime);
+
+    /// <summary>
+    /// The end of a wait as the save holds it. One that lies further off than the whole wait was set by a wrong clock:
+    /// the wait then begins anew.
+    /// </summary>
+    public static DateTime GetEndOfWait(ref string end, TimeSpan wait)
+    {
+        var date = DateTimeUtils.Convert2DateTime(end);
+        var latest = GetServerTimeUtc() + wait;
+        if (date <= latest) return date;
+        end = latest.ToUnifiedString();
+        return DateTimeUtils.Convert2DateTime(end);
+    }
+
+    /// <summary>A moment of the past as the save holds it: it cannot lie ahead, and a wait counts from now if it does.</summary>
+    public static DateTime GetPast(ref string moment) => GetEndOfWait(ref moment, TimeSpan.Zero);
 
     /// <summary>UTC date of a Unix time.</summary>
     public static DateTime GetDateTime(long timeStamp) => DateTime.UnixEpoch.AddSeconds(timeStamp);

@@ -116,6 +116,6 @@ public sealed class Timer
     static void Call(Action callback)
     {
         try { callback(); }
-        catch (Exception error) { Log.Once(LogLevel.Error, $"[Timer] {error}"); }
+        catch (Exception error) { Mistakes.Report($"[Timer] {error}"); }
     }
 }

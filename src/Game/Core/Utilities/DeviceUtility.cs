@@ -23,12 +23,16 @@ public static class DeviceUtility
     /// <summary>For example "de_DE.UTF-8"; empty when the system does not tell.</summary>
     public static string SystemLocale => Game.Current.Options.SystemLocale;
 
-    /// <summary>Belongs to this installation: a random text, kept beside the save, that tells nothing about the computer.</summary>
+    /// <summary>
+    /// Belongs to this installation: a random number, kept beside the save, that tells nothing about the computer.
+    /// A damaged one is replaced, because the server would refuse the login.
+    /// </summary>
     public static string DeviceIdentifier
     {
         get
         {
-            if (Game.Current.Data.Read(IdentifierFile) is { Length: > 0 } known) return Encoding.UTF8.GetString(known);
+            if (Game.Current.Data.Read(IdentifierFile) is { Length: 32 } known && known.All(digit => char.IsAsciiHexDigit((char)digit)))
+                return Encoding.ASCII.GetString(known);
             var made = Guid.NewGuid().ToString("N");
             Game.Current.Data.Write(IdentifierFile, Encoding.UTF8.GetBytes(made));
             return made;

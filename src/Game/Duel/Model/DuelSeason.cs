@@ -26,7 +26,7 @@ public sealed class DuelSeason(RestaurantPvpProfile profile)
     /// <summary>A season that was fetched ahead of its time.</summary>
     public InGameEvent? TempInGameEvent { get; private set; }
 
-    static bool IsStale(DateTime time) => TimeKit.GetServerTimeUtc() - time > FreshFor;
+    static bool IsStale(DateTime time) => (TimeKit.GetServerTimeUtc() - time).Duration() > FreshFor;
 
     /// <summary>A season that has run out is asked for at once: the next one may have begun.</summary>
     public bool NeedUpdateData() => !IsSuccessfullyFetchedData || IsStale(_lastUpdateTime) || profile.GetEndRemainTime() <= TimeSpan.Zero;
@@ -110,6 +110,7 @@ public sealed class DuelSeason(RestaurantPvpProfile profile)
         profile.EndTime = TimeKit.GetDateTime(season.EndTime).ToString(CultureInfo.InvariantCulture);
         if (season.EventId == profile.EventId) return;
 
+        if (season.EventId > profile.EventId) profile.KeepSeasonRewards();
         profile.ClearData();
         profile.EventId = season.EventId;
         IsSuccessfullyFetchedData = true;

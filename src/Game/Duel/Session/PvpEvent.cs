@@ -142,7 +142,7 @@ public abstract class PvpEvent : IPvpEvent, IRTSEventDelegate
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
-            Log.Error($"[ResPKEvent] 匹配失败, 失败原因: {error}");
+            Mistakes.Report($"[ResPKEvent] 匹配失败, 失败原因: {error}");
             return false;
         }
     }
@@ -178,7 +178,7 @@ public abstract class PvpEvent : IPvpEvent, IRTSEventDelegate
     {
         if (client != _client) return;
         try { OnDataReceived(args, Encoding.UTF8.GetString(args.Data), RuntimeData!); }
-        catch (Exception error) { Log.Error($"[ResPKEvent] OnDataReceived Error: {error}"); }
+        catch (Exception error) { Mistakes.Report($"[ResPKEvent] OnDataReceived Error: {error}"); }
     }
 
     void From(RTSClient client, Action handle)

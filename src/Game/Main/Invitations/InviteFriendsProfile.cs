@@ -71,7 +71,7 @@ public sealed class InviteFriendsProfile() : ServerActivity(InGameEventNames.INV
 
     public async Task<RequestResult> UpdateInviteFriendInfo()
     {
-        if ((Clock.UtcNow - _lastRequest).TotalHours <= _intervalHours) return RequestResult.Ok;
+        if ((Clock.UtcNow - _lastRequest).Duration().TotalHours <= _intervalHours) return RequestResult.Ok;
         while (InvitedFriendDatas.Count < MaxInviteCount) InvitedFriendDatas.Add(new());
         if (await AskForFriends() is not { } answer) return RequestResult.Error;
 

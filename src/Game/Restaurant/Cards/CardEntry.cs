@@ -72,7 +72,8 @@ public sealed class CardEntry : ItemEntry
     public bool IsUsableIn(LevelEntry level, BattleType battleType)
     {
         if (LevelGoalType.Count > 0 && !LevelGoalType.Contains(level.LevelGoal)) return false;
-        if (battleType == BattleType.Pvp && CardType == CardType.DeBuff) return false;   // no card reaches the other player's kitchen
+        // no card reaches the other player's kitchen, and only the black hole needs nothing there
+        if (battleType == BattleType.Pvp && CardType == CardType.DeBuff && CardEffectType != CardEffectType.BlackHole) return false;
         var shared = level.ServeCustomerState == ServeCustomerState.SameScreenAndSharedCustomer;
         var alone = battleType == BattleType.Pve;
         return UsageType <= 0 || (Has(Cards.UsageType.Single) || !alone) && (Has(Cards.UsageType.Pk) || alone)

@@ -50,7 +50,7 @@ public sealed class UserLogin : Singleton<UserLogin>
         {
             if (_deviceLogin.IsPlatformAuthorized) await _deviceLogin.LoginBackend();
         }
-        catch (Exception error) { Log.Error($"登录失败  UserLogin.Error = {error}"); }
+        catch (Exception error) { Mistakes.Report($"登录失败  UserLogin.Error = {error}"); }
         Log.Info("UserLogin.Login() 结束");
     }
 

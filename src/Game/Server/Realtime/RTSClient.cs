@@ -91,7 +91,7 @@ public sealed partial class RTSClient
         try
         {
             var address = new UriBuilder("http", ipAddress.IsNullOrEmpty() ? DefaultEndpoint : ipAddress, port, ApiCalls.DuelChannel);
-            if (!address.Uri.IsLoopback) address.Scheme = "https";
+            if (!address.Uri.IsLoopback || ServerHttpApi.BaseUrl.StartsWithFast("https:")) address.Scheme = "https";
             return await ServerConnection.Open(address.Uri.AbsoluteUri, withSession: false);
         }
         catch (Exception error)

@@ -63,7 +63,7 @@ public sealed class ServerConnection
     void Deliver(byte[] message)
     {
         try { Received?.Invoke(message); }
-        catch (Exception error) { Log.Error($"[{nameof(ServerConnection)}] {error}"); }
+        catch (Exception error) { Mistakes.Report($"[{nameof(ServerConnection)}] {error}"); }
     }
 
     /// <summary>The game's end, called on any thread.</summary>

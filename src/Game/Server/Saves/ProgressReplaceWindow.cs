@@ -102,7 +102,7 @@ public sealed class ProgressReplaceWindow : UIWindowView, IClosableWindow
     {
         var isReplaced = false;
         try { isReplaced = _isSelectedCurrent ? await Synchronizer.OverwriteWithLocalSave() : Synchronizer.OverwriteWithServerSave(); }
-        catch (Exception error) { Log.Error($"[{nameof(ProgressReplaceWindow)}] {error}"); }
+        catch (Exception error) { Mistakes.Report($"[{nameof(ProgressReplaceWindow)}] {error}"); }
         if (isReplaced) ShowSuccess();
         else await TellOfFailure();
     }

@@ -38,7 +38,7 @@ public sealed class SaveFileSynchronizer : Singleton<SaveFileSynchronizer>
     {
         if (!UserLogin.Instance.IsBackendLoggedIn || !NetworkHelper.CheckConnections()) return;
         var now = Clock.UtcNow.UtcDateTime;
-        if (isForceUpload || (now - _lastSynchronizeTime).TotalSeconds >= SynchronizeInterval) Work.Start(TrySynchronize);
+        if (isForceUpload || (now - _lastSynchronizeTime).Duration().TotalSeconds >= SynchronizeInterval) Work.Start(TrySynchronize);
         else Log.Info($"{Tag} 上传存档间隔时间过短，取消本次上传，当前时间{now}，上次上传时间 {_lastSynchronizeTime}，最小上传间隔 {SynchronizeInterval}");
     }
 

@@ -132,7 +132,7 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
             }
             catch (Exception error) when (error is not OperationCanceledException)
             {
-                Log.Error($"[GameStart] {error}");
+                Mistakes.Report($"[GameStart] {error}");
                 await UIWindowHelper.AskAfterFailure("START_FAILED_TIPS", "START_FAILED_RETRY");
             }
         }

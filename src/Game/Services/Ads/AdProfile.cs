@@ -42,7 +42,8 @@ public sealed class AdProfile : SavedProfile
     public string? GetCdEndTime(AdPlacement placement) =>
         Find(placement) is { LastWatchTime.Length: > 0 } ? PeriodEnd(placement).ToUnifiedString() : null;
 
-    public DateTime GetCdStartTime(AdPlacement placement) => DateTimeUtils.Convert2DateTime(Find(placement)?.LastWatchTime);
+    public DateTime GetCdStartTime(AdPlacement placement) =>
+        Find(placement) is { } data ? TimeKit.GetPast(ref data.LastWatchTime) : DateTime.MinValue;
 
     public bool CheckShowInterstitial(AdPlacement placement, Action? onInterstitialAdClosed)
     {

@@ -28,7 +28,7 @@ public sealed class GiftData
     public ShopGiftEntry GiftEntry = new();
 
     [JsonIgnore]
-    public DateTime StartTimeDate => DateTimeUtils.Convert2DateTime(StartTime);
+    public DateTime StartTimeDate => TimeKit.GetPast(ref StartTime);
 
     [JsonIgnore]
     public bool IsPurchasedCurrentGift => GiftEntry.ClaimedCount > 0;

@@ -15,7 +15,7 @@ public class ShopProductEntry : DataEntry
     public int ClaimedCount;
 
     [JsonIgnore]
-    public DateTime LastClaimTimeDate => DateTimeUtils.Convert2DateTime(LastClaimTime);
+    public DateTime LastClaimTimeDate => TimeKit.GetPast(ref LastClaimTime);
 
     /// <summary>Null when the table no longer has the product.</summary>
     [JsonIgnore]

@@ -83,11 +83,13 @@ public sealed class ShopProfile : SavedProfile
         SaveToCache();
     }
 
-    public DateTime GetLuckyBoxNextRefreshTime() => DateTimeUtils.Convert2DateTime(LuckyBoxNextRefreshTime);
+    static TimeSpan BetweenLuckyBoxes => TimeSpan.FromMinutes(ShopConfig.Current.QueryLuckyBox()?.CD ?? 0);
+
+    public DateTime GetLuckyBoxNextRefreshTime() => TimeKit.GetEndOfWait(ref LuckyBoxNextRefreshTime, BetweenLuckyBoxes);
 
     public void UpdateLuckyBoxNextRefreshTime()
     {
-        LuckyBoxNextRefreshTime = Now.AddMinutes(ShopConfig.Current.QueryLuckyBox()?.CD ?? 0).ToUnifiedString();
+        LuckyBoxNextRefreshTime = (Now + BetweenLuckyBoxes).ToUnifiedString();
         SaveToCache();
     }
 

@@ -62,7 +62,6 @@ public sealed class ActivityManager
 
     void Take(GetInGameEventsResult answer, List<IActivityServer> asked)
     {
-        if (answer.ServerTime > 0) TimeKit.SetServerTimeUtc(TimeKit.GetDateTime(answer.ServerTime));   // an empty answer says 1970
         foreach (var activity in asked)
         {
             var target = answer.InGameEvents.Find(running => running.ActivityName == activity.GetActivityName());

@@ -30,7 +30,7 @@ public abstract class ServerActivity(string activityName) : BaseActivity(activit
     {
         if (!_isDataFetched) return true;
         var minutes = ActivityConfig.Current.GetDeadTimeByActivityName(ActivityName);
-        return minutes != -1 && (TimeKit.GetServerTimeUtc() - _lastUpdateTime).TotalMinutes > minutes;
+        return minutes != -1 && (TimeKit.GetServerTimeUtc() - _lastUpdateTime).Duration().TotalMinutes > minutes;
     }
 
     public void TryGetNewEvent()

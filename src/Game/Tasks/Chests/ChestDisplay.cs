@@ -27,11 +27,9 @@ static class ChestCountdown
     public static async Task Run(TreasureChestSlot slot, IOwner owner, Action<string> show)
     {
         var shown = -1L;
-        var (endTime, end) = ("", DateTime.MinValue);
         while (slot.State == ChestSlotState.Unlocking)
         {
-            if (endTime != slot.EndTime) (endTime, end) = (slot.EndTime, slot.EndTimeDate);
-            var seconds = Math.Max(0, (long)Math.Ceiling(TimeKit.GetTimeSpan(end, useLocalTime: false).TotalSeconds));
+            var seconds = (long)Math.Ceiling(slot.GetSecondsLeft());
             if (seconds != shown)
             {
                 shown = seconds;

@@ -28,7 +28,7 @@ public sealed class TreasureChestSlot
     public TreasureChestEntry? ChestEntry => TreasureChestId == NoChest ? null : TreasureChestConfig.Current.QueryById(TreasureChestId);
 
     [JsonIgnore]
-    public DateTime EndTimeDate => TimeKit.GetDateTime(EndTime);
+    public DateTime EndTimeDate => TimeKit.GetEndOfWait(ref EndTime, TimeSpan.FromMinutes(ChestEntry!.RequiresTime));
 
     /// <summary>The whole time as long as the unlocking has not begun.</summary>
     public double GetSecondsLeft() => State switch

@@ -20,7 +20,7 @@ public sealed class LuckySpinProfile : SavedProfile
 
     public bool IsUnLock => EntryUnlockHelper.IsEntryUnlock(SharedConsts.LuckySpinSystemId);
 
-    public DateTime GetNextRefreshTime() => DateTimeUtils.Convert2DateTime(LuckySpinFreeResetTime);
+    public DateTime GetNextRefreshTime() => TimeKit.GetEndOfWait(ref LuckySpinFreeResetTime, TimeSpan.FromHours(ResetTime));
 
     public bool IsFree() => IsUnLock && GetNextRefreshTime() <= TimeKit.GetServerTimeUtc();
 

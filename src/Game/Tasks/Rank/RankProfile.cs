@@ -42,7 +42,8 @@ public sealed class RankProfile : SavedProfile, IEventReceiver
     public List<LeaderboardEntry> GetRankDataList(RankType rankType) => _boards[(int)rankType].Rows;
 
     public bool IsNeedPullRankData(RankType rankType) =>
-        GetRankDataList(rankType).Count == 0 || (TimeKit.GetServerTimeUtc() - _boards[(int)rankType].PulledUtc).TotalSeconds > FreshSeconds;
+        GetRankDataList(rankType).Count == 0
+        || (TimeKit.GetServerTimeUtc() - _boards[(int)rankType].PulledUtc).Duration().TotalSeconds > FreshSeconds;
 
     public void ResetPullDataTime()
     {

@@ -12,12 +12,24 @@ namespace Torvik.Quenbar.Team;
 /// <summary>Help requests and gifts in the chat. A message that is passed in is changed in place; the caller grants.</summary>
 public static class TeamGifts
 {
-    /// <summary>Asks the team for help, behind the loading window.</summary>
+    /// <summary>Asks the team for help, behind the loading window. When the answer to an earlier try was lost, that one counts.</summary>
     public static async Task<bool> TeamRequest(this TeamManager team, RewardItem reward)
     {
-        var result = await team.Covered(() => SendHelpRequestMessageAsync(
-            new() { UserId = team.SelfUserId, TeamId = team.SelfTeamId, Reward = new() { Id = reward.Id, Amount = reward.Amount } }));
-        if (result == null)
+        var request = new SendHelpRequestMessageRequest
+        {
+            UserId = team.SelfUserId,
+            TeamId = team.SelfTeamId,
+            Reward = new() { Id = reward.Id, Amount = reward.Amount },
+        };
+        SendMessageResult? result = null;
+        var hasAsked = false;
+        try
+        {
+            result = await team.Covered(() =>
+                RequestApi<SendHelpRequestMessageRequest, SendMessageResult>(ServerHttpApi.SendHelpRequestMessage, request));
+        }
+        catch (ServerHttpException error) { hasAsked = error.ErrorCode == (int)ServerErrorCodes.ReachHelpRequestLimit; }
+        if (result == null && !hasAsked)
         {
             team.ShowNetworkAnomalyTips();
             return team.Failed();
@@ -25,7 +37,7 @@ public static class TeamGifts
         TeamManager.Counters.OnTeamRequest();
         TeamEventDefine.TeamRequestMessageSendSuccess.SendEventMessage(team.SelfTeamId, reward.Id);
         GameSave.StoreCacheFile(true);
-        team.AdditionLocalMessage(result.Message);
+        if (result != null) team.AdditionLocalMessage(result.Message);
         return true;
     }
 

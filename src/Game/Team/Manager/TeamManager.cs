@@ -120,7 +120,7 @@ public sealed class TeamManager : Singleton<TeamManager>
         NotifyRedPoints();
     }
 
-    public bool IsNeedUpdateTeamLobbyData() => Now - _lastUpdateTeamLobbyDataTime > LobbyLasts;
+    public bool IsNeedUpdateTeamLobbyData() => (Now - _lastUpdateTeamLobbyDataTime).Duration() > LobbyLasts;
 
     /// <summary>Makes the lobby stale, so that the team's page fetches it at its next chance.</summary>
     public void SetTeamLobbyDataCanUpdateStatus() => _lastUpdateTeamLobbyDataTime = Now.AddHours(-1);
@@ -131,7 +131,7 @@ public sealed class TeamManager : Singleton<TeamManager>
         _lastUpdateJoinableTeamsDataTime = Now;
     }
 
-    public bool IsNeedUpdateJoinableTeamsData() => Now - _lastUpdateJoinableTeamsDataTime > JoinableTeamsLast;
+    public bool IsNeedUpdateJoinableTeamsData() => (Now - _lastUpdateJoinableTeamsDataTime).Duration() > JoinableTeamsLast;
 
     public void SetTeamLeader(string userId)
     {

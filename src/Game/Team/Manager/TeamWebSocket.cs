@@ -86,6 +86,6 @@ public sealed class TeamWebSocket : ComponentSingleton<TeamWebSocket>
                 Team.OnReceivedUpdatePinnedMessage(WireJson.Convert<WebSocketUpdatePinnedMessage>(push)!.Payload);
             else Team.OnReceivedMessage(WireJson.Convert<Message>(push["payload"])!);
         }
-        catch (Exception error) { Team.LogError($"收到信息错误：{error}"); }
+        catch (Exception error) { Mistakes.Report($"收到信息错误：{error}"); }
     }
 }

@@ -14,7 +14,8 @@ public sealed class TempUserProfileController
     public UserProfile? Get(string userId)
     {
         if (!_profiles.TryGetValue(userId, out var entry)) _profiles[userId] = entry = new();
-        if (entry.UserProfile == null && TimeKit.GetServerTimeUtc() - entry.LastUpdateTime > BetweenRequests) Request(userId, entry);
+        var age = (TimeKit.GetServerTimeUtc() - entry.LastUpdateTime).Duration();
+        if (entry.UserProfile == null && age > BetweenRequests) Request(userId, entry);
         return entry.UserProfile;
     }
 

@@ -28,7 +28,7 @@ public sealed class TeamProfile : SavedProfile
 
     public int QueryDonateBoosterCount(CardQuality quality) => Given(quality)?.Count ?? 0;
 
-    public DateTime GetNextDonateBoosterResetDateTime() => DayAfter(LastDonateBoosterDateTime);
+    public DateTime GetNextDonateBoosterResetDateTime() => DayAfter(ref LastDonateBoosterDateTime);
 
     public bool IsNeedResetDonateBooster() => DonateBoosterEntries.Count > 0 && HasCome(GetNextDonateBoosterResetDateTime());
 
@@ -51,7 +51,7 @@ public sealed class TeamProfile : SavedProfile
         SaveToCache();
     }
 
-    public DateTime GetNextTeamRequestResetDateTime() => DayAfter(LastTeamRequestDateTime);
+    public DateTime GetNextTeamRequestResetDateTime() => DayAfter(ref LastTeamRequestDateTime);
 
     public bool IsNeedResetTeamRequest() => HasCome(GetNextTeamRequestResetDateTime());
 
@@ -83,7 +83,7 @@ public sealed class TeamProfile : SavedProfile
 
     DonateBoosterEntry? Given(CardQuality quality) => DonateBoosterEntries.Find(given => given.Quality == quality);
 
-    static DateTime DayAfter(string start) => start.Length == 0 ? Now : DateTimeUtils.Convert2DateTime(start).AddDays(1);
+    static DateTime DayAfter(ref string start) => start.Length == 0 ? Now : TimeKit.GetPast(ref start).AddDays(1);
 
     static bool HasCome(DateTime moment) => Now >= moment;
 }

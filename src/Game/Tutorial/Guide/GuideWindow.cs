@@ -226,7 +226,9 @@ public sealed class GuideWindow : UIWindowView, IClosableWindow
         GameSave.Current.StoreSoon();
         _graphMask.Visible = _btnSkip.Visible = false;
         Touchable = false;
-        if (!closeImmediately) await _dialogues.Leave();
+        // The follow-up may close the windows below, so nothing is opened there meanwhile. A kitchen takes taps at once.
+        using (LevelManager.Instance is { IsRunning: true } ? null : UITouchController.Block(this))
+            if (!closeImmediately) await _dialogues.Leave();
         try
         {
             _windowData?.GuideEndCallBack();
@@ -293,7 +295,7 @@ public sealed class GuideWindow : UIWindowView, IClosableWindow
         }
         catch (Exception error) when (!IsClose)
         {
-            Log.Error($"[GuideWindow] Step {_step?.Id} has failed: {error}");
+            Mistakes.Report($"[GuideWindow] Step {_step?.Id} has failed: {error}");
             SkipGuide();
         }
     });

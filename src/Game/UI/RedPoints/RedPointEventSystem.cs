@@ -66,7 +66,7 @@ public sealed class RedPointEventSubject
         foreach (var observer in _observers.ToArray())
         {
             try { observer.Notify(); }
-            catch (Exception error) { Log.Error($"[RedPoints] {error}"); }
+            catch (Exception error) { Mistakes.Report($"[RedPoints] {error}"); }
         }
     }
 }

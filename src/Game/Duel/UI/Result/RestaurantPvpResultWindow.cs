@@ -66,7 +66,7 @@ public sealed class RestaurantPvpResultWindow : UIWindowView, IClosableWindow
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
-            Log.Error($"[RestaurantPvp] The result cannot be shown: {error}");
+            Mistakes.Report($"[RestaurantPvp] The result cannot be shown: {error}");
         }
 
         await _showContinue.PlayAsync();

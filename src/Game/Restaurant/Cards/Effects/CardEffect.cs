@@ -219,9 +219,10 @@ public abstract class CardEffect : IOwner
         if (!IsAlive) throw new OperationCanceledException();
     }
 
+    /// <summary>One that begins in a pause is heard when the level goes on.</summary>
     protected void PlaySound(SoundEffect soundEffect, float delay = 0) => Start(async () =>
     {
-        await Delay(delay);
+        await Delay(IsPause ? Math.Max(delay, 0.01f) : delay);
         SEManager.Instance.Play(soundEffect);
     });
 

@@ -22,9 +22,7 @@ public sealed class CardPortions : ReadOnlyCollection<CardPortion>, IDisposable
     /// </summary>
     public static CardPortions Spread(int count, PlayerType playerType)
     {
-        var level = LevelManager.Instance!;
-        var all = RandomUtils.RandomizeList(
-            level.CustomerManager.GetAllCanCompleteOrder(level.SameScreenAndStandalone ? playerType : PlayerType.Player));
+        var all = RandomUtils.RandomizeList(LevelManager.Instance!.CustomerManager.GetAllCanCompleteOrder(playerType));
         var normal = all.Where(order => !order.IsUniversal).ToList();
         var first = normal.DistinctBy(order => order.Menu!.Customer).ToList();
         var more = RandomUtils.RandomizeList(all.SelectMany(order => Enumerable.Repeat(order, order.CanServeCount - 1)));

@@ -119,6 +119,10 @@ public class CookingAnimationWithSkeleton : CookingAnimation, IPlaysClips
     /// <summary>The work clip is as much faster as the upgraded device is.</summary>
     public bool UseCookingAnimationTimeScale;
 
+    float WorkTimeScale => UseCookingAnimationTimeScale && ProductCooking is { } product
+        ? product.CookingAnimationTimeScale * DynamicTimeScale
+        : DynamicTimeScale;
+
     public virtual void ListClips(ClipList clips)
     {
         foreach (var setting in AnimationSettings)
@@ -135,11 +139,8 @@ public class CookingAnimationWithSkeleton : CookingAnimation, IPlaysClips
         }
     }
 
-    protected override void PlayCookingAnimation(bool ignoreLv)
-    {
-        var speed = UseCookingAnimationTimeScale ? ProductCooking?.CookingAnimationTimeScale ?? 1 : DynamicTimeScale;
-        WorkAni.PlaySkeletalClip(Clip("work", ignoreLv), isLoop: false, speed);
-    }
+    protected override void PlayCookingAnimation(bool ignoreLv) =>
+        WorkAni.PlaySkeletalClip(Clip("work", ignoreLv), isLoop: false, WorkTimeScale);
 
     protected override void PlayIdleAnimation(bool ignoreLv) => Loop(Clip("idle", ignoreLv));
 
@@ -149,7 +150,7 @@ public class CookingAnimationWithSkeleton : CookingAnimation, IPlaysClips
 
     protected override void OnCookerTimerFlowRateChanged()
     {
-        if (CurProductState == ProductState.Cooking && UseCookingAnimationTimeScale) WorkAni.SetTimeScale(DynamicTimeScale);
+        if (CurProductState == ProductState.Cooking && UseCookingAnimationTimeScale) WorkAni.SetTimeScale(WorkTimeScale);
     }
 
     protected void Loop(string clip) => WorkAni.PlaySkeletalClip(clip, isLoop: true, NormalTimeScale);

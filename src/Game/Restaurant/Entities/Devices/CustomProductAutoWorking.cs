@@ -24,6 +24,9 @@ public sealed class CustomProductAutoWorking : SceneComponent, IPlaysClips
 
     bool _isWorking;
 
+    /// <summary>Of the work clip, at the normal speed of cooking.</summary>
+    float _speed = 1;
+
     string Suffix => $"{Stage.Of(CookTimeId)}_{Stage.Of(GraphLId)}";
 
     protected override void OnEnable()
@@ -32,7 +35,7 @@ public sealed class CustomProductAutoWorking : SceneComponent, IPlaysClips
         Listen<LevelEventDefine.WorkTableStartWork>(_ => StartWork());
         Listen<LevelEventDefine.CookerTimerFlowRateChanged>(message =>
         {
-            if (message.PlayerType == PlayerType.Player && _isWorking) SkeletalAnimator.SetTimeScale(message.FlowRate);
+            if (message.PlayerType == PlayerType.Player && _isWorking) SkeletalAnimator.SetTimeScale(_speed * message.FlowRate);
         });
     }
 
@@ -51,7 +54,8 @@ public sealed class CustomProductAutoWorking : SceneComponent, IPlaysClips
         ContainerGroup.OnServed(ContainerGroup.Source!, serveAll: true);
         if (TableMotion.IsFlashWork) { FlashWork(); return; }
         var firstCookTime = GameConfig.Current.Get<DeviceConfig>().GetCookTime(CookTimeId)![0];
-        var speed = ContainerGroup.CookingAnimationTimeScale * ClipTime / firstCookTime;
+        _speed = ContainerGroup.CookingAnimationTimeScale * ClipTime / firstCookTime;
+        var speed = _speed * TableMotion.FlowRate;
         SEManager.Instance.Play(SoundEffect.CrabPotDown);
         CommonTween.DelayCallLinkObj(this, UpAt / speed, () => SEManager.Instance.Play(SoundEffect.CrabPotUp));
         SkeletalAnimator.PlaySkeletalClip($"work{Suffix}", isLoop: false, speed, ShowDone);

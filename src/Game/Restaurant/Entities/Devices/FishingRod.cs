@@ -48,6 +48,8 @@ public sealed class CustomContainerFishingRod : SceneComponent, IProductTransiti
 
     ProductContainer Container => Object.Get<ProductContainer>()!;
 
+    float CastScale => Container.CookingAnimationTimeScale * TableMotion.FlowRate;
+
     float NormalScale => ContainerGroup.GetProductHolder()?.ProductCooking?.NormalTimeScale ?? 1;
 
     protected override void OnEnable()
@@ -55,7 +57,7 @@ public sealed class CustomContainerFishingRod : SceneComponent, IProductTransiti
         Listen<LevelEventDefine.WorkTableStartPrepare>(_ => PlayIdle());
         Listen<LevelEventDefine.CookerTimerFlowRateChanged>(message =>
         {
-            if (message.PlayerType == PlayerType.Player && _isWork) PuppetAnimation.SetTimeScale(message.FlowRate);
+            if (message.PlayerType == PlayerType.Player && _isWork) PuppetAnimation.SetTimeScale(CastScale);
         });
     }
 
@@ -75,7 +77,7 @@ public sealed class CustomContainerFishingRod : SceneComponent, IProductTransiti
         if (TableMotion.IsFlashWork) { FlashWork(); return; }
         _isWork = true;
         SEManager.Instance.Play(SoundEffect.CastingRod, delay: CastSoundDelay);
-        PuppetAnimation.PlaySkeletalClip(GetAnimationName("work"), isLoop: false, Container.CookingAnimationTimeScale);
+        PuppetAnimation.PlaySkeletalClip(GetAnimationName("work"), isLoop: false, CastScale);
     }
 
     public void FlashWork() => OnBurning();

@@ -11,11 +11,11 @@ public static class CustomerBoosters
     const int NoProp = -1;
     const int BombBooster = 15012006;
 
-    /// <summary>Gives the most impatient guests their patience back.</summary>
+    /// <summary>Gives the player's most impatient guests their patience back.</summary>
     /// <returns>Whether anybody was waiting.</returns>
     public static bool RecoverCustomer(this CustomerManager manager, Vector2 source, int count, float recoverRate, int propId)
     {
-        var waiting = manager.ActivatedCustomers.Where(guest => guest.IsWaiting)
+        var waiting = manager.GetWaitingCustomers(PlayerType.Player)
             .OrderBy(guest => guest.IsRecoveringMood)
             .ThenBy(guest => guest.MoodRate)
             .ToList();

@@ -267,7 +267,7 @@ public class CustomerEntity : SceneComponent, ICustomer
         Menu.UpdateMood(rate);
         if (rate <= 0) FailToLeave();
         else if (!IsForceEmotion && EmotionStatus != Patience.Emotion) ChangeMoodStatus(Patience.Emotion, isForce: false);
-        CustomerGuides.CheckMood(rate, Level);
+        if (PlayerType == PlayerType.Player) CustomerGuides.CheckMood(rate, Level);
         CustomerEventDefine.UpdateMood.SendEventMessage(SeatIndex, rate, PlayerType);
     }
 
@@ -335,10 +335,10 @@ public class CustomerEntity : SceneComponent, ICustomer
         CustomerGuides.CheckArrival(this);
     }
 
-    /// <summary>A booster brings the guest to the seat at once.</summary>
+    /// <summary>A booster brings the player's guest to the seat at once.</summary>
     void QuickSeat(UIObject target)
     {
-        if (CurMoveStatus != MoveStatus.Entering || _quickSeatVisit == Visit) return;
+        if (PlayerType != PlayerType.Player || CurMoveStatus != MoveStatus.Entering || _quickSeatVisit == Visit) return;
         _quickSeatVisit = Visit;
         var place = Camera.ToStage(Object.WorldPosition);
         LevelEventDefine.ShowRayLightEffect.SendEventMessage(target.CentreInRoot, place, RayLight.Orange, () =>

@@ -259,6 +259,7 @@ public sealed class MenuEntity : SceneComponent
 
     async Task CompleteUniversalOrder(BaseOrderEntity order, Action completeCB)
     {
+        using var effect = new ShownEffect(nameof(MenuEntity));   // its guest has not paid yet
         HideHolder(order);
         if (order.Go is { IsAlive: true } picture) Effects.Show(UniversalEffect, picture.Parent ?? Root, seconds: 0.8f);
         await GameTweenManager.Instance.DelayAsync(0.3f, this);

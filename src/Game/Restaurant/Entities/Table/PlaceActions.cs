@@ -16,8 +16,7 @@ public static class PlaceActions
     /// <param name="fromAnyPlace">Also from a place that could pass its product on, such as a machine that fills glasses.</param>
     public static BaseOrderEntity? GetAutoServeTarget(this ProductContainer place, bool fromAnyPlace = false)
     {
-        if (!(fromAnyPlace || place.IsServingCustomers) || place.ProductHolder?.IsReadyToServe != true) return null;
-        if (place.Reservation.IsBeReserved) return null;
+        if (!(fromAnyPlace || place.IsServingCustomers) || !place.IsReadyToServe) return null;
         var guestTarget = place.Targets.Find(target => target is CustomerManager);
         if (guestTarget is not CustomerManager { HaveWaitingCustomer: true } guests) return null;
         if (guests.FindTargetToReserve(place, out var order) == null) return null;
@@ -73,7 +72,7 @@ public static class PlaceActions
 
     internal static async Task MagicThiefShowEffect(this ProductContainer place)
     {
-        if (!place.IsReadyToServerCustomer()) return;
+        if (!place.IsServingCustomers || !place.IsReadyToServe) return;
         place.Reservation.IsBeReserved = true;
         Effects.Show(Effects.Folder + "Smoke.prefab", place.Object, seconds: 1);
         await GameTweenManager.Instance.DelayAsync(SmokeTime, place);

@@ -171,7 +171,7 @@ public class ProductContainer : AbstractContainer, IServeSource, IServeTarget, I
             if (IsServingCustomers) Listen<CustomerEventDefine.MagicThief>(_ => Start(this.MagicThiefShowEffect));
         }
         // the other places still work
-        catch (Exception error) { Log.Error($"this Name {Name}  parent Name {Object.Parent?.Name} {error}"); }
+        catch (Exception error) { Mistakes.Report($"this Name {Name}  parent Name {Object.Parent?.Name} {error}"); }
     }
 
     /// <param name="isThrow">The player threw it away; that counts.</param>

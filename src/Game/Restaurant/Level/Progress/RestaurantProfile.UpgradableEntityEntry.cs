@@ -36,6 +36,8 @@ public sealed partial class RestaurantProfile
             else Level = level;
         }
 
+        DateTime EndDate => TimeKit.GetEndOfWait(ref LeftTime, TimeSpan.FromSeconds(GetUpgradeSec()));
+
         UpgradableEntry Row => GameConfig.Current.QueryById<UpgradableEntry>(Id)!;
 
         public bool IsIngredient() => GetSlotType() == SlotType.Ingredient;
@@ -60,7 +62,7 @@ public sealed partial class RestaurantProfile
         }
 
         /// <summary>The upgrade is ready to be received. A damaged date counts as passed.</summary>
-        public bool CheckCanReceive() => IsUpgrading && TimeKit.CheckDateExceededUtcTime(DateTimeUtils.Convert2DateTime(LeftTime), false);
+        public bool CheckCanReceive() => IsUpgrading && TimeKit.CheckDateExceededUtcTime(EndDate, false);
 
         public void Receiving()
         {
@@ -102,7 +104,7 @@ public sealed partial class RestaurantProfile
         public string GetEntryUpgradeTime() => TimeKit.GetLeftTimeText(GetUpgradeSec(), DateTimeFormat.Colon_NotShowHours);
 
         /// <summary>Negative once the upgrade is ready.</summary>
-        public TimeSpan GetUpdateLeftTime() => TimeKit.GetTimeSpanByDate(DateTimeUtils.Convert2DateTime(LeftTime), false);
+        public TimeSpan GetUpdateLeftTime() => TimeKit.GetTimeSpanByDate(EndDate, false);
 
         public int GetRestaurantId() => Row.Region;
 

@@ -13,7 +13,7 @@ public static class LevelEnd
         try { await UISystem.Current.Open(viewName, data); }
         catch (Exception error) when (error is not OperationCanceledException)
         {
-            Log.Error($"[Level] {error}");
+            Mistakes.Report($"[Level] {error}");
             SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameMain);
         }
     }

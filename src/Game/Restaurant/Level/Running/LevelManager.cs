@@ -189,7 +189,7 @@ public partial class LevelManager : SceneComponent
         try { await GameStart(); }
         catch (Exception error) when (error is not OperationCanceledException)
         {
-            Log.Error($"[Level] The level cannot open: {error}");
+            Mistakes.Report($"[Level] The level cannot open: {error}");
             SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameMain);
         }
     }

@@ -1,5 +1,6 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Services.Audio;
+using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Restaurant.Level;
 
@@ -55,7 +56,8 @@ public abstract class LevelReferee : IDisposable
     {
         var isPossible = status switch
         {
-            LevelStatus.Paused or LevelStatus.WaitFinish => Status == LevelStatus.Running,
+            LevelStatus.Paused => Status == LevelStatus.Running || (force && Status == LevelStatus.WaitFinish),
+            LevelStatus.WaitFinish => Status == LevelStatus.Running,
             LevelStatus.Running => force || Status != LevelStatus.Finish,
             LevelStatus.Finish => Status is LevelStatus.Paused or LevelStatus.Running or LevelStatus.WaitFinish,
             _ => true,
@@ -116,7 +118,7 @@ public abstract class LevelReferee : IDisposable
         _events.Listen<UISystemEventDefine.OpenWindow>(message => WindowOpened(message.ViewName));
         _events.Listen<UISystemEventDefine.ViewDidClose>(message => WindowClosed(message.WindowView.ViewEntry.ViewClass));
         _events.Listen<LevelEventDefine.LevelStart>(_ => ChangeStatus(LevelStatus.Running));
-        _events.Listen<LevelEventDefine.GameResume>(_ => ChangeStatus(LevelStatus.Running));
+        _events.Listen<LevelEventDefine.GameResume>(_ => Resume());
         _events.Listen<LevelEventDefine.ChangeGameStatus>(message => ChangeStatus(message.LevelStatus));
         _events.Listen<LevelEventDefine.ShowRestaurantEffectStart>(message => CountEffects(1, message.Source));
         _events.Listen<LevelEventDefine.ShowRestaurantEffectEnd>(message => CountEffects(-1, message.Source));
@@ -142,6 +144,13 @@ public abstract class LevelReferee : IDisposable
         if (--_pausedWindowCount <= 0) ChangeStatus(LevelStatus.Running);
     }
 
+    /// <summary>This is asked for a while after a second chance: whatever has stopped the level since then holds it.</summary>
+    void Resume()
+    {
+        var isLost = Result is not (LevelResult.Unknown or LevelResult.Normal);
+        if (_pausedWindowCount <= 0 && !isLost && !GuideManager.Instance.IsInGuide) ChangeStatus(LevelStatus.Running);
+    }
+
     void CountEffects(int change, string source)
     {
         _showingEffectCount += change;
@@ -150,7 +159,7 @@ public abstract class LevelReferee : IDisposable
 
     void Fail(LevelStatus status, LevelResult result)
     {
-        ChangeStatus(status);
+        ChangeStatus(status, force: true);   // also a level that waited for its last effects stands while the player thinks
         LevelEventDefine.GameFailTriggered.SendEventMessage(LevelRuntimeData, LevelInfo, result);
     }
 }

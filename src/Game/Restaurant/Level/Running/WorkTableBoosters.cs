@@ -16,7 +16,8 @@ static class WorkTableBoosters
     /// <summary>Carries burnt food away; without any the booster is not spent.</summary>
     public static void CleanWorkTableByUseShortcutProp(LevelManager level, int id, UIObject target, int count)
     {
-        var burnt = RandomUtils.RandomizeList(level.ProductContainers.Where(container => container.IsBurnt));
+        var places = level.ProductContainers.Where(place => place is { IsBurnt: true, Reservation.IsBusy: false });
+        var burnt = RandomUtils.RandomizeList(places);
         if (burnt.Count == 0) return;
         foreach (var container in burnt.Take(count == All ? burnt.Count : count))
             container.CleanWorkTableByUseShortcutProp(target.CentreInRoot);

@@ -27,7 +27,7 @@ sealed class WorkTableSetup(LevelManager level)
             foreach (var layout in level.WorkTable.GetAll<ContainerPosition>()) layout.Initialize(Stage.Of(layout.LinkedId));
             InitUpgradeAnimations();
         }
-        catch (Exception error) { Log.Error($"初始化台面报错 e = {error}"); }
+        catch (Exception error) { Mistakes.Report($"初始化台面报错 e = {error}"); }
     }
 
     void InitUpgradableEntities()

@@ -40,6 +40,7 @@ public sealed class ContainerTapResponder : TapResponder
     public bool BlockElastic;
 
     Vector3 _normalScale = Vector3.One;
+    bool _isPressed;
 
     SceneObject Elastic => OtherElasticTrans ?? Object;
 
@@ -50,13 +51,16 @@ public sealed class ContainerTapResponder : TapResponder
     public override void OnFingerDown()
     {
         if (!IsWorking) return;
+        _isPressed = true;
         SetScale(_normalScale * PressedScale);
         foreach (var component in Object.Components.ToArray()) if (component is ITapResponder device) device.OnSingleTapped();
     }
 
+    /// <summary>Also when the level has been paused meanwhile.</summary>
     public override void OnFingerUp()
     {
-        if (IsWorking) SetScale(_normalScale);
+        if (_isPressed) SetScale(_normalScale);
+        _isPressed = false;
     }
 
     public override bool OnDoubleTapped() => IsWorking && Object.Get<ITapResponder>()?.OnDoubleTapped() == true;

@@ -59,7 +59,7 @@ public sealed class RewardWindow : UIWindowView, IClosableWindow
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
-            Log.Error($"通用奖励界面初始化失败 error = {error}");
+            Mistakes.Report($"通用奖励界面初始化失败 error = {error}");
             GrantUnseen();
             Finish();
         }

@@ -169,7 +169,8 @@ public sealed class TeamInvitationPage : JoinPageBase
         _lastUpdateInvitationsTeamsDataTime = DateTime.MinValue;
     }
 
-    public bool IsNeedUpdateJoinableTeamsData() => TimeKit.GetServerTimeUtc() - _lastUpdateInvitationsTeamsDataTime > InvitationsLast;
+    public bool IsNeedUpdateJoinableTeamsData() =>
+        (TimeKit.GetServerTimeUtc() - _lastUpdateInvitationsTeamsDataTime).Duration() > InvitationsLast;
 
     public override void Show()
     {
