@@ -167,7 +167,9 @@ public sealed class ScrollPane
         });
     }
 
-    /// <summary>Moves as little as needed for the child to be seen, with what hangs over its edge: a list leaves room for that at its ends.</summary>
+    /// <summary>
+    /// Moves as little as needed for the child to be seen, and what hangs over its edges too: a list keeps its padding free for that.
+    /// </summary>
     public void ScrollIntoView(UIObject child, bool animated = true)
     {
         _owner.EnsureLayout();
