@@ -65,7 +65,7 @@ public static class Upgrades
     public static void Unchanged(Showcase show)
     {
         show.OpenNoodleUpgrades();
-        show.Shot();
+        show.Shot().Drag(new(540, 1800), new(540, 900)).Run(0.5).TapAt(new(780, 290)).Run(0.2).Shot("ingredients");
     }
 
     [Exhibit("Upgrades/Reveal")]
