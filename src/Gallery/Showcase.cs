@@ -13,6 +13,7 @@ public class Showcase : IDisposable
     readonly Screen _screen;   // its threads wait until something is drawn
     readonly string? _folder;
     readonly string _name;
+    Vector2 _lastTap;
 
     /// <param name="folder">Where pictures are saved; without one they are drawn and dropped.</param>
     public Showcase(Game game, string name, string? folder = null)
@@ -60,10 +61,20 @@ public class Showcase : IDisposable
     public Showcase Tap(string name)
     {
         var place = PlaceOf(name);
-        var hit = Game.Stage.HitTest(place);
-        var isReached = FindUi(Game.Stage, name) is { } wanted ? Reaches(hit, wanted) : hit == null;
-        if (!isReached) throw new InvalidOperationException($"A tap on '{name}' goes to {hit?.PathText ?? "the scene"}");
+        if (FindUi(Game.Stage, name) is { } wanted) return Tap(wanted);
+        if (Game.Stage.HitTest(place) is { } hit) throw new InvalidOperationException($"A tap on '{name}' goes to {hit.PathText}");
         return TapAt(place);
+    }
+
+    /// <summary>The same for one of several that are called alike, such as the rows of a list.</summary>
+    /// <exception cref="InvalidOperationException">It is out of view, or something else would take the touch.</exception>
+    public Showcase Tap(UIObject wanted, double held = 0.05)
+    {
+        var place = wanted.CentreInRoot;
+        var hit = Game.Stage.HitTest(place);
+        if (!Reaches(hit, wanted))
+            throw new InvalidOperationException($"A tap on {wanted.PathText} goes to {hit?.PathText ?? "the scene"}");
+        return TapAt(place, held);
     }
 
     /// <summary>A touch rises from what it hits to all that lies above it, and a button takes it for its whole face.</summary>
@@ -78,6 +89,7 @@ public class Showcase : IDisposable
     /// <summary>Units of the stage.</summary>
     public Showcase TapAt(Vector2 place, double held = 0.05)
     {
+        _lastTap = place;
         var pixels = Vector2.Transform(place, Game.View.ToPixels);
         Game.Pointers.PressAt(0, pixels);
         Run(held);
@@ -85,6 +97,9 @@ public class Showcase : IDisposable
         Step();
         return this;
     }
+
+    /// <summary>Taps the same place once more, whatever lies there by now.</summary>
+    public Showcase TapAgain() => TapAt(_lastTap);
 
     public Showcase Drag(Vector2 from, Vector2 to, double seconds = 0.3)
     {

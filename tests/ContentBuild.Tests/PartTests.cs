@@ -44,6 +44,8 @@ public sealed class PartTests : IDisposable
     [InlineData("FGUI/Signs/Sign.xml", "color=\"#ff0000\"", "colour=\"#ff0000\"", 3, "Text has no 'colour'")]
     [InlineData("FGUI/Signs/Sign.xml", "size=\"300,100\">", "class=\"CommonTipsComponent\">", 1, "CommonTipsComponent needs")]
     [InlineData("FGUI/Signs/Sign.xml", "of=\"Words\"", "of=\"Word\"", 4, "no 'Word' to move")]
+    [InlineData("A/Lamp.figure.xml", "</figure>", "<clip name=\"Swing\"/></figure>", 5, "another clip 'Swing'")]
+    [InlineData("FGUI/Signs/Sign.xml", "</component>", "<transition name=\"Bump\"/></component>", 5, "another transition 'Bump'")]
     public void A_slip_in_a_scene_a_figure_or_a_screen_is_found_with_its_line(string file, string text, string slip, int line, string fault)
     {
         Assert.Empty(_content.PartFaults());

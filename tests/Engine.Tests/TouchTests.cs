@@ -23,6 +23,31 @@ public class TouchTests
         Assert.Equal([false, true, false, false, false], doubles);
     }
 
+    /// <summary>A window closes, a price takes the place of a button: whoever double-clicks has not seen it yet.</summary>
+    [Theory]
+    [InlineData(0.1, 0)]
+    [InlineData(0.5, 1)]
+    public void A_double_click_does_not_reach_what_its_first_click_has_uncovered(double gap, int clicks)
+    {
+        using var game = new Game();
+        var (first, uncovered, beside) = (0, 0, 0);
+        Authored.Component<Button>("""<button size="300,300"/>""").Click.Add(() => uncovered++);
+        Authored.Component<Button>("""<button at="300,0" size="300,300"/>""").Click.Add(() => beside++);
+        var cover = Authored.Component<Button>("""<button size="300,300"/>""");
+        cover.Click.Add(() =>
+        {
+            first++;
+            cover.Visible = first < 5;
+        });
+        for (var i = 0; i < 4; i++) Tap(game, new(280, 100));
+        Tap(game, new(310, 100));
+        Tap(game, new(280, 100));
+        Assert.Equal((5, 1), (first, beside));   // what stays takes every tap
+        game.Run(gap);
+        Tap(game, new(280, 100));
+        Assert.Equal(clicks, uncovered);
+    }
+
     [Fact]
     public void A_held_button_repeats_until_it_is_let_go_and_a_tap_does_not()
     {

@@ -3,14 +3,15 @@ namespace Torvik.Quenbar.Engine.Tests;
 public class UiTests
 {
     /// <param name="rest">Seconds that the finger stays where it came to.</param>
-    static void Touch(Game game, Vector2 from, Vector2? to = null, double rest = 0)
+    /// <param name="reports">In each of the eight frames of a drag.</param>
+    static void Touch(Game game, Vector2 from, Vector2? to = null, double rest = 0, int reports = 1)
     {
         game.Pointers.PressAt(0, Vector2.Transform(from, game.View.ToPixels));
         game.Step();
-        for (var i = 1; i <= 8 && to != null; i++)
+        for (var i = 1; i <= 8 * reports && to != null; i++)
         {
-            game.Pointers.MoveTo(0, Vector2.Transform(Vector2.Lerp(from, to.Value, i / 8f), game.View.ToPixels));
-            game.Step();
+            game.Pointers.MoveTo(0, Vector2.Transform(Vector2.Lerp(from, to.Value, i / (8f * reports)), game.View.ToPixels));
+            if (i % reports == 0) game.Step();
         }
         game.Run(rest);
         game.Pointers.ReleaseAt(0, Vector2.Transform(to ?? from, game.View.ToPixels));
@@ -183,15 +184,22 @@ public class UiTests
     [InlineData(30, 0, 0)]       // too slow
     [InlineData(120, 0.5, 0)]    // stopped on the way
     [InlineData(300, 0.5, 500)]  // more than half of it
-    public void Pages_come_to_rest_where_the_finger_sends_them(float way, double rest, float stop)
+    [InlineData(120, 0, 500, 16)]   // a player's mouse reports a thousand times a second
+    [InlineData(120, 0, 500, 1, 100f)]    // a click while they glide
+    [InlineData(120, 0, 500, 1, 100f, 300f)]   // scrolling the page meanwhile
+    public void Pages_come_to_rest_where_the_finger_sends_them(
+        float way, double rest, float stop, int reports = 1, float? touchedAt = null, float scrolled = 0)
     {
         using var game = new Game();
         var pages = Authored.Component<List>("""<list layout="row" size="500,900" scroll="horizontal" snap="500,0"/>""");
         for (var i = 0; i < 3; i++) pages.Add(new UIComponent { Size = new(500, 900) });
         pages.LayOut();
-        Touch(game, new(400, 600), new(400 - way, 600), rest);
+        var ends = 0;
+        pages.ScrollPane!.ScrollEnded += () => ends++;
+        Touch(game, new(400, 600), new(400 - way, 600), rest, reports);
+        if (touchedAt is { } x) Touch(game, new(x, 600), new(x, 600 - scrolled));
         game.Run(2);
-        Assert.Equal(stop, pages.ScrollPane!.Position.X);
+        Assert.Equal((stop, 1), (pages.ScrollPane.Position.X, ends));
     }
 
     [Fact]

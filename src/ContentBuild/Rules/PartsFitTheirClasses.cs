@@ -20,10 +20,20 @@ sealed class PartsFitTheirClasses : IAddressRule
         game.Content.FaultFound += (address, node, fault) => Report(address, node, fault);
         foreach (var (address, tree) in trees)
         {
+            CheckNames(address, tree);
             if (tree.Name == "object") game.Templates.Check(address);
             else if (tree.Name == "figure") Figure.Check(address);
             else if (address == TextStyles.Address) TextStyles.Find("body");
             else CheckScreen(game, address, tree);
+        }
+
+        // each is found by its name, so a second one would never play
+        void CheckNames(string address, ContentNode node)
+        {
+            foreach (var same in node.Children.Where(child => child.Name is "transition" or "controller" or "clip")
+                .GroupBy(child => (child.Name, child["name"])))
+                foreach (var other in same.Skip(1)) Report(address, other, $"there is another {other.Name} '{other["name"]}'");
+            foreach (var child in node.Children) CheckNames(address, child);
         }
 
         void CheckScreen(Game game, string address, ContentNode tree)

@@ -25,7 +25,8 @@ sealed class TrophyRoad : TableRule
         for (var i = 0; i < nodes.Count; i++)
         {
             var (node, before) = (nodes[i], i > 0 ? nodes[i - 1] : null);
-            if (node.RequiresExp <= (before?.RequiresExp ?? 0)) yield return (node, "RequiresExp must rise from node to node");
+            var least = (before?.RequiresExp ?? 0) + (node.DisplayType == DisplayType.Stage ? 0 : 1);
+            if (node.RequiresExp < least) yield return (node, "RequiresExp must rise from node to node, or stay for a stage");
             var opensRestaurant = tables.QueryById(node.UnlockItem) is RestaurantDataEntry;
             if (node.BundledRewards.Count > 0 && (node.DisplayType == DisplayType.Stage || opensRestaurant))
                 yield return (node, "stages and restaurants give no rewards: the road does not pay them");

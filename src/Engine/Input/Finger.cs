@@ -30,7 +30,16 @@ public sealed class Finger
     /// <summary>It came down soon after a single tap, and near it.</summary>
     public bool IsSecondTap { get; internal init; }
 
+    /// <summary>
+    /// It clicks nothing: it came down soon after another click, and hits what has only appeared there since. Whoever
+    /// double-clicks has not meant that.
+    /// </summary>
+    public bool IsStray { get; internal init; }
+
     internal UIObject? Target { get; set; }
+
+    /// <summary>Who was the first to hear it come down.</summary>
+    internal UIObject? Hearer { get; init; }
 
     internal List<UIObject> Captors { get; } = [];
 }

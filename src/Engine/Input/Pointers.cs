@@ -7,11 +7,13 @@ public sealed class Pointers
 {
     const float DragFrom = 24;   // units
     const float SecondTapWithin = 0.35f, SecondTapReach = 60;   // seconds after the first is lifted, and units
+    const float StrayWithin = 0.4f;   // seconds too; systems take two presses within half a second for a double click
 
     readonly UIRoot _stage = Game.Current.Stage;
     readonly Queue<Report> _reports = new();
     readonly Dictionary<int, Finger> _fingers = [];
     (double Time, Vector2 Place)? _firstTap;
+    (double Time, Vector2 Place, UIObject? Hearer)? _lastTap;
 
     enum Kind { Down, Move, Up, Cancel, Wheel, Key, Text, Composition }
 
@@ -91,6 +93,7 @@ public sealed class Pointers
         if (_fingers.ContainsKey(id)) Release(id, place, root, tapped: false);
         HoverPlace = place;
         var over = root.HitTest(place);
+        var hearer = UIRoot.HearerOf(over);
         var finger = new Finger
         {
             Id = id,
@@ -100,13 +103,23 @@ public sealed class Pointers
             Over = over,
             StartedOverUi = over != null,
             Target = over,
+            Hearer = hearer,
             IsSecondTap = _firstTap is { } first
                 && Clock.Real.Now - first.Time <= SecondTapWithin && Vector2.Distance(place, first.Place) <= SecondTapReach,
+            IsStray = IsStray(place, hearer, root),
         };
         _fingers[id] = finger;
         root.Press(finger);
         Down?.Invoke(finger);
     }
+
+    /// <summary>A press during a long frame, as when a window opens, may be as old as that frame.</summary>
+    bool IsStray(Vector2 place, UIObject? hearer, UIRoot root) =>
+        _lastTap is { } last
+        && hearer != last.Hearer
+        && Clock.Real.Now - Clock.Real.Delta - last.Time <= StrayWithin
+        && Vector2.Distance(place, last.Place) <= SecondTapReach
+        && root.HasChanged(last.Place, last.Hearer);
 
     void Move(int id, Vector2 place, UIRoot root)
     {
@@ -126,6 +139,8 @@ public sealed class Pointers
         finger.Place = place;
         finger.Over = root.HitTest(place);
         _firstTap = tapped && !finger.IsDragging && !finger.IsSecondTap ? (Clock.Real.Now, place) : null;
+        var isHeard = tapped && finger is { IsDragging: false, IsStray: false } && (finger.Target == null || finger.Hearer != null);
+        if (isHeard) _lastTap = (Clock.Real.Now, place, finger.Hearer);
         root.Release(finger, tapped);
         Up?.Invoke(finger);
     }

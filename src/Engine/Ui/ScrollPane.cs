@@ -15,8 +15,9 @@ public sealed class ScrollPane
     const int MostTries = 8;         // to reach a place that moves while the rows around it are measured
 
     readonly UIComponent _owner;
-    Vector2 _position, _speed, _start, _target, _turned;
-    double _movedAt, _turnedAt = double.MinValue;
+    Vector2 _position, _start, _target, _turned;
+    Vector2 _speed, _speedBefore, _way;   // of the finger: units a second, those before this frame, and its way within it
+    double _movedAt, _movedBefore, _turnedAt = double.MinValue;
     float _lockedHeight;
     Tween? _glide;
 
@@ -31,6 +32,9 @@ public sealed class ScrollPane
     public ScrollKind Kind { get; }
 
     public bool IsEnabled { get; set; } = true;
+
+    /// <summary>Else the wheel passes on to what lies around it.</summary>
+    public bool TakesWheel { get; set; } = true;
 
     public bool IsDragged { get; private set; }
 
@@ -213,10 +217,15 @@ public sealed class ScrollPane
         return snap <= 0 ? from + steps * WheelStep : steps == 0 ? from : (MathF.Round(from / snap) + steps) * snap;
     }
 
+    /// <summary>A touch holds a list. Pages glide on to their stop unless the finger drags them away.</summary>
     void Begin(UITouch touch)
     {
-        Stop();
-        if (IsEnabled && touch.Finger?.Captors.Exists(IsRival) != true) touch.Capture(_owner);
+        if (!IsEnabled || touch.Finger?.Captors.Exists(IsRival) == true) return;
+        if (Snap == default) Stop();
+        _speed = _speedBefore = _way = default;
+        _movedAt = Clock.Real.Now;
+        _movedBefore = _movedAt - Clock.Real.Delta;
+        touch.Capture(_owner);
     }
 
     /// <summary>A pane inside this one that moves the same way has the finger for itself.</summary>
@@ -225,17 +234,26 @@ public sealed class ScrollPane
 
     void Move(UITouch touch)
     {
-        if (!IsEnabled || touch.Finger is not { IsDragging: true } finger) return;
-        if (!IsDragged && !Wants(finger.Place - finger.StartPlace)) return;
-        IsDragged = true;
+        if (!IsEnabled || touch.Finger is not { } finger) return;
         var step = -finger.Step / _owner.ActualSize * _owner.Size;
         step = new(Kind == ScrollKind.Vertical ? 0 : step.X, Kind == ScrollKind.Horizontal ? 0 : step.Y);
         var range = Range;
         if (_position.X < 0 || _position.X > range.X) step.X *= Overshoot;
         if (_position.Y < 0 || _position.Y > range.Y) step.Y *= Overshoot;
-        _speed = Vector2.Lerp(_speed, step / Math.Max(0.004f, Clock.Real.Delta), 0.5f);
-        _movedAt = Clock.Real.Now;
+        Measure(step);
+        if (!IsDragged && (!finger.IsDragging || !Wants(finger.Place - finger.StartPlace))) return;
+        IsDragged = true;
+        Stop();
         Place(_position + step);
+    }
+
+    /// <summary>A mouse may report many times within a frame, and a slow one not in every frame.</summary>
+    void Measure(Vector2 step)
+    {
+        var now = Clock.Real.Now;
+        if (_movedAt != now) (_speedBefore, _way, _movedBefore, _movedAt) = (_speed, default, _movedAt, now);
+        _way += step;
+        _speed = Vector2.Lerp(_speedBefore, _way / Math.Max(0.004f, (float)(now - _movedBefore)), 0.5f);
     }
 
     bool Wants(Vector2 way) => Kind == ScrollKind.Both || Kind == ScrollKind.Vertical == Math.Abs(way.Y) >= Math.Abs(way.X);
@@ -250,7 +268,6 @@ public sealed class ScrollPane
         IsDragged = false;
         if (Header != null && _position.Y < 0)
         {
-            _speed = default;
             LetGo();
             return;
         }
@@ -259,7 +276,6 @@ public sealed class ScrollPane
         var rest = _position + _speed / 60 * Deceleration / (1 - Deceleration);
         if (Snap.X > 0) rest.X = StopNear(rest.X, _position.X, _speed.X, Snap.X);
         if (Snap.Y > 0) rest.Y = StopNear(rest.Y, _position.Y, _speed.Y, Snap.Y);
-        _speed = default;
         var distance = Vector2.Distance(Clamp(rest), _position);
         if (distance < 1) { ScrollEnded?.Invoke(); return; }
         ScrollTo(rest, Math.Clamp(distance / 900, 0.25f, Snap == default ? 1.1f : 0.4f), Ease.CubicOut);

@@ -130,6 +130,8 @@ public abstract partial class UIObject : IOwner, IClocked
 
     public UIEvent TouchEnd => _touchEnd ??= new();
 
+    internal bool HearsTouches => _click is { IsEmpty: false } || _touchBegin is { IsEmpty: false };
+
     public string PathText => Parent == null ? Name : $"{Parent.PathText}/{Name}";
 
     public Matrix3x2 LocalMatrix

@@ -86,10 +86,10 @@ public sealed class UIRoot : UIComponent
     internal void Press(Finger finger)
     {
         TouchTarget = finger.Target;
-        if (!Contains(Focus, finger.Target)) EndInput();
         foreach (var (popup, _) in _popups.ToArray()) if (!Contains(popup, finger.Target)) HidePopup(popup);
+        if (!Contains(Focus, finger.Target)) EndInput();   // may show a tip why the text is refused
         if (finger.Target is not { } target) return;
-        if (ButtonOf(target) is { } button) button.Press(true);
+        if (!finger.IsStray) ButtonOf(target)?.Press(true);
         Bubble(target, new(finger, target), static one => one.TouchBegin);
     }
 
@@ -113,7 +113,7 @@ public sealed class UIRoot : UIComponent
         foreach (var captor in finger.Captors.ToArray()) if (!captor.IsDisposed) captor.TouchEnd.Send(touch);
         if (!finger.Captors.Contains(target)) Bubble(target, touch, static one => one.TouchEnd);
         // A click needs the finger to be lifted over what it pressed.
-        if (!tapped || scrolled || target.IsDisposed || finger.Over == null) return;
+        if (!tapped || scrolled || finger.IsStray || target.IsDisposed || finger.Over == null) return;
         if (Contains(button, finger.Over) || Contains(target, finger.Over) || Contains(finger.Over as UIComponent, target))
             SendClick(target, new(finger, target));
     }
@@ -128,7 +128,8 @@ public sealed class UIRoot : UIComponent
     internal void Scroll(Vector2 place, Vector2 steps)
     {
         for (var above = HitTest(place); above != null; above = above.Parent)
-            if (above is UIComponent { ScrollPane: { IsEnabled: true } pane } && (pane.Range != default || pane.Header != null))
+            if (above is UIComponent { ScrollPane: { IsEnabled: true, TakesWheel: true } pane }
+                && (pane.Range != default || pane.Header != null))
             {
                 pane.Wheel(steps);
                 return;
@@ -140,6 +141,20 @@ public sealed class UIRoot : UIComponent
     static void Bubble(UIObject target, UITouch touch, Func<UIObject, UIEvent> which)
     {
         for (UIObject? one = target; one != null; one = one.Parent) which(one).Send(touch);
+    }
+
+    /// <summary>Who hears a touch of this first; null when nobody does.</summary>
+    internal static UIObject? HearerOf(UIObject? target)
+    {
+        for (var above = target; above != null; above = above.Parent) if (above.HearsTouches) return above;
+        return null;
+    }
+
+    /// <summary>A touch there would reach somebody who has not heard the one before.</summary>
+    internal bool HasChanged(Vector2 place, UIObject? hearer)
+    {
+        var now = HearerOf(HitTest(place));
+        return now != hearer && !Contains(now, hearer);
     }
 
     static Button? ButtonOf(UIObject? target)

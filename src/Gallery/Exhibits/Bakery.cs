@@ -83,6 +83,6 @@ public static class Bakery
             GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level, 2, 50, 4);
         WorkTableUpgradeWindow.Open(Region);
         show.Until<WorkTableUpgradeWindow>();
-        show.Run(0.5).Shot().TapAt(new(780, 290)).Run(0.3).Shot("ingredients");
+        show.Run(0.5).Shot().Tap(show.Shown<List>("ListTypeButton")[1]).Run(0.3).Shot("ingredients");
     }
 }

@@ -34,7 +34,8 @@ public static class Boosters
         show.Tap("ShortcutProp2/BtnTouchPad").Run(0.3).Shot("choice").TapAt(new(540, 2100)).Run(0.3);
         show.Tap("BtnBoosterShieldHud").Run(0.6).Shot("shield").Tap("CompPanel/BtnClose").Run(0.4);
         show.TapAt(new(280, 1570)).Run(0.6).Shot("cards").Tap("BtnPurchase").Run(1.3);
-        show.TapAt(new(900, 1760)).Run(0.6).Shot("locked card");
+        show.TapAt(new(900, 1760)).Until<CardDescriptionWindow>();
+        show.Run(0.6).Shot("locked card");
     }
 
     [Exhibit("Boosters/Big bomb")]

@@ -39,9 +39,9 @@ public static class Cards
     public static void Boosters(Showcase show)
     {
         var slots = Open(show, Truck, seconds: 22).ShortcutItems;
-        show.TapAt(slots[0].CentreInRoot).Strip("chocolate", 1.6).TapAt(slots[1].CentreInRoot).Strip("rocket", 1.6);
+        show.Tap(slots[0]).Strip("chocolate", 1.6).Tap(slots[1]).Strip("rocket", 1.6);
         GameSave.Current.Get<PersistenceProfile>().GetProp(slots[0].Id, 0, force: true);
-        show.TapAt(slots[0].CentreInRoot).Run(0.5).Shot("none");
+        show.Tap(slots[0]).Run(0.5).Shot("none");
     }
 
     /// <summary>In the second level of a new player the card's place opens.</summary>

@@ -23,7 +23,7 @@ public static class KitTouches
         void Raise() => number.Value = $"{count += 100}";
         plus.Click.Add(Raise);
         plus.RepeatWhileHeld(Raise);
-        show.TapAt(plus.CentreInRoot, held: 1.2);
+        show.Tap(plus, held: 1.2);
 
         var skip = (Button)show.Put("ui://Kit/SmallYellow", new(440, 720));
         (skip.Title, skip.SortingOrder) = ("Skip", 999);

@@ -10,7 +10,8 @@ public static class Labels
         var graph = new Graph { Position = new(540, 600) };
         show.Game.Stage.Add(graph);
         var signs = new SceneObject("Signs");
-        Write(signs, 3, "An arch of letters").Add(new AnnularCurvedText { Radius = 6 });
+        var arch = Write(signs, 3, "An arch of letters");
+        arch.Add(new AnnularCurvedText { Radius = 6 });
         Write(signs, 1, "A bowl of letters").Add(new AnnularCurvedText { Radius = -6 });
         Write(signs, -1, "Butter and honey")
             .Add(new GradientText { StartColor = Color.Parse("#fef134"), EndColor = Color.Parse("#febd11") });
@@ -20,6 +21,9 @@ public static class Labels
                 .Add(new GradientText { StartColor = Color.Parse("#fef134"), EndColor = Color.Parse("#ff4d2b"), Direction = direction });
         graph.Show(signs);
         show.Run(0.1).Shot();
+        arch.Add(new GradientText { StartColor = Color.Parse("#fef134"), EndColor = Color.Parse("#febd11") });
+        arch.Get<Label>()!.Text = "A later text, in gold";
+        show.Run(0.1).Shot("later");
     }
 
     [Exhibit("World/FlowLight")]

@@ -1,4 +1,5 @@
 using Torvik.Quenbar.Common.BaseInfo;
+using Torvik.Quenbar.Player.Identity;
 using Torvik.Quenbar.Player.Profile;
 
 namespace Torvik.Quenbar.Gallery.Exhibits;
@@ -17,7 +18,7 @@ public static class Profile
         show.Tap("BtnCompAvatar").Run(0.8).Tap("BtnRandomName").Run(0.2).Shot("chefs");
         show.Tap("Tab1").Run(0.2).Tap("BtnAvatarItem").Run(0.3).Shot("avatars");
         show.Tap("Tab2").Run(0.2);
-        show.TapAt(((List)Showcase.FindUi(show.Game.Stage, "ListFrame")!)[1].CentreInRoot).Run(0.3).Shot("frames");
+        show.Tap(((List)Showcase.FindUi(show.Game.Stage, "ListFrame")!)[1]).Run(0.3).Shot("frames");
         show.Tap("BtnSave").Run(1).Shot("changed");
     }
 
@@ -39,6 +40,18 @@ public static class Profile
             UserStats = new() { HighestTrophy = 5420, GameWon = 131, Star = 190, CurrentLevel = 65, GamePlayed = 172, MaxCombo = 14 },
         }));
         show.Run(0.8).Shot();
+    }
+
+    /// <summary>The face beside it stands still.</summary>
+    [Exhibit("Profile/Moving face")]
+    public static void MovingFace(Showcase show)
+    {
+        Kit.Background(show);
+        CommonAvatarItem Avatar(float x) => (CommonAvatarItem)show.Put("ui://AvatarPackage/CompCommonAvatar", new(x, 700));
+        Avatar(180).SetAvatar(4400001);
+        var moving = Avatar(594).SetAvatarBg("ui://Kit/avatar-blue");
+        show.Await(moving.SetAnimatedAvatar(4400001));
+        show.Run(0.1).Shot().Strip("looks about", 9);
     }
 
     [Exhibit("Profile/First choice")]

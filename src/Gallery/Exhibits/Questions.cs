@@ -39,6 +39,6 @@ public static class Questions
         show.Game.Settings.Debug = true;
         show.OpenStreet();
         show.Shot("street").Tap("PveView/BtnDebug").Until<DebugWindow>();
-        show.Tap("BtnReward").Shot().TapAt(show.PlaceOf("ListPageButton") + new Vector2(190, 0)).Run(0.3).Shot("any level");
+        show.Tap("BtnReward").Shot().Tap("ListPageButton/Tab1").Run(0.3).Shot("any level");
     }
 }

@@ -98,8 +98,8 @@ public static class Road
         counts[RedPointEventType.ButtonCollection_LuckySpin] = () => 2;
         show.WithTrophies(350).OpenStreet();
         show.Shot().Tap("BtnCollection").Run(0.5).Shot("menu");
-        show.TapAt(new(4, 1500)).Run(0.5).TapAt(new(310, 2240)).Run(0.8).Shot("team");
-        show.TapAt(new(770, 2240)).Run(0.8).Shot("tasks");
+        show.TapAt(new(4, 1500)).Run(0.5).Tap(show.Shown<List>("ListNavigationButton")[1]).Run(0.8).Shot("team");
+        show.Tap(show.Shown<List>("ListNavigationButton")[3]).Run(0.8).Shot("tasks");
     }
 
     [Exhibit("Road/Strip icons")]

@@ -17,7 +17,8 @@ public static class Screens
         main.OnDisplay();
         show.Run(1).Shot();
         show.Drag(new(800, 900), new(260, 900)).Run(0.8).Shot("next door");
-        show.Drag(new(800, 900), new(260, 900)).Run(0.8).Shot("coming soon");
+        for (var house = 3; house <= 5; house++) show.Drag(new(800, 900), new(260, 900)).Run(0.8);
+        show.Shot("end of the street");
         show.Drag(new(200, 1900), new(700, 1900)).Run(0.8).Shot("locked page");
     }
 
@@ -48,7 +49,7 @@ public static class Screens
         PreparationWindow.Open();
         show.Run(0.05).Strip("opens", 0.8).Run(1);
         show.Shot();
-        show.TapAt(new(620, 1700)).Run(0.5).Shot("useless card");
+        show.TapAt(new(620, 1700)).Run(0.5).Shot("useless card").Shown<CommonBubbleTipsComponent>("CompCardLockTips");
         show.TapAt(new(820, 1700)).Strip("choice", 0.6);
         foreach (var level in (ReadOnlySpan<int>)[21001012, 21001015])
         {

@@ -28,7 +28,7 @@ public static class ShopPage
     public static ProductItem Product(this Showcase show, int id) =>
         Products(show.Game.Stage).LastOrDefault(item => item.ShopEntry.Id == id) ?? throw new InvalidOperationException($"No offer {id}");
 
-    public static Showcase TapProduct(this Showcase show, int id) => show.TapAt(show.Product(id).ItemBase.CentreInRoot);
+    public static Showcase TapProduct(this Showcase show, int id) => show.Tap(show.Product(id).ItemBase);
 
     static IEnumerable<ProductItem> Products(UIComponent parent) =>
         parent is ProductItem item ? [item] : parent.Children.OfType<UIComponent>().SelectMany(Products);
@@ -60,7 +60,7 @@ public static class ShopPage
         ladder.ResetGiftEntries(3802002, GiftStage.T2);
         var main = show.OpenStreet();
         show.Shot("badge").GoToShop().Shot();
-        show.TapAt(main.GetHudItem(HudItemType.Diamond)!.CentreInRoot).Run(0.6).Shot("diamonds");
+        show.Tap(main.GetHudItem(HudItemType.Diamond)!).Run(0.6).Shot("diamonds");
     }
 
     [Exhibit("Shop/Packs")]

@@ -1,6 +1,7 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Main.UI;
+using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.Gallery.Exhibits;
@@ -51,7 +52,7 @@ public static class TasksAndChests
         show.Strip("pays", 1.8).Run(1).Tap("BtnTaskItemReward").Run(0.4).Shot();
         show.Tap("CompTop/BtnReplace").Run(0.5).Shot("replace");
         var row = (DailyTasksItem)((UIComponent)Showcase.FindUi(show.Game.Stage, "ListTasks")!)[1];
-        show.TapAt(row.Child("BtnWatchAd")!.CentreInRoot).WatchAd().Run(1.5).Shot("replaced");
+        show.Tap(row.Child("BtnWatchAd")!).WatchAd().Run(1.5).Shot("replaced");
     }
 
     [Exhibit("Tasks/Week")]
@@ -97,9 +98,11 @@ public static class TasksAndChests
     {
         show.WithTrophies(AllOpen).OpenStreet();
         LuckySpinProfile.Current.ResetFree();
-        LuckySpinProfile.Current.AddPlayCnt(LuckySpinType.Super, 1);
+        EntryUnlockHelper.AddUnlockEntryId(SharedConsts.SuperLuckySpinSystemId);
+        Upgrades.Hold(SharedConsts.CoinId, 550);
         show.Tap("BtnCollection").Run(0.3).Tap("BtnLuckySpin").Until<LuckySpinWindow>();
-        show.Run(0.4).Shot().Tap("BtnSwitchSpin").Run(0.6).Shot("super");
-        show.Tap("BtnSpin").Run(0.8).Strip("turns", 3.2);
+        show.Run(0.4).Shot("pack").Tap("BtnSwitchSpin").Run(0.6).Shot("too dear");
+        LuckySpinProfile.Current.AddPlayCnt(LuckySpinType.Super, 1);
+        show.Run(0.1).Shot().Tap("BtnSpin").Run(0.8).Strip("turns", 3.2);
     }
 }

@@ -60,8 +60,8 @@ public static class TeamJoining
         show.Await(UISystem.Current.Open<EditTeamWindow>());
         show.Run(0.6).Shot("empty");
         show.Tap("BtnEditBadge").Run(0.6).Shot("badges");
-        show.TapAt(((List)Showcase.FindUi(show.Game.Stage, "ListBadge")!)[4].CentreInRoot).Run(0.5);
-        show.Tap("BtnRandomName").Tap("BtnPrivateSwitch").TapAt(show.PlaceOf("BtnIncreaseTrophiesRequirement"), held: 1.5);
+        show.Tap(((List)Showcase.FindUi(show.Game.Stage, "ListBadge")!)[4]).Run(0.5);
+        show.Tap("BtnRandomName").Tap("BtnPrivateSwitch").Tap(show.Shown<Button>("BtnIncreaseTrophiesRequirement"), held: 1.5);
         show.Fill("InputWelcomeMessage", "Welcome, grab a whisk!");
         show.Fill("InputDescription", string.Concat(Enumerable.Repeat("We bake every day and share all our cards. ", 5)));
         show.Run(0.3).Shot("too long");
@@ -86,8 +86,8 @@ public static class TeamJoining
         show.Await(UISystem.Current.Open<InviteMembersWindow>());
         show.Run(0.6);
         var second = (UIComponent)((List)Showcase.FindUi(show.Game.Stage, "CompPanel/ListItem")!)[1];
-        show.TapAt(second.Child<Button>("BtnInvite")!.CentreInRoot).Run(0.2).Shot("invite");
-        show.TapAt(second.CentreInRoot).Until<PersonalInformationWindow>();
+        show.Tap(second.Child<Button>("BtnInvite")!).Run(0.2).Shot("invite");
+        show.Tap(second).Until<PersonalInformationWindow>();
         show.Run(0.6).Shot("card");
     }
 }

@@ -34,7 +34,7 @@ public static class TeamPages
         show.Shown<VirtualList>("ListChat").VisibleItems.Select(row => row.Item).OfType<T>().Last();
 
     public static Showcase TapIn(this Showcase show, UIComponent row, string button) =>
-        show.TapAt(row.Child(button)!.CentreInRoot).Run(0.3);
+        show.Tap(row.Child(button)!).Run(0.3);
 
     public static Showcase TypeAndEnter(this Showcase show, string text)
     {
@@ -68,7 +68,8 @@ public static class TeamPages
     {
         show.InTeamOfCooks().OpenTeamPage().Shot();
         show.Tap("BtnInfo").Run(0.6).Shot("team").Tap("BtnLeave").Run(0.6).Shot("leave").Tap("BtnQuit").Run(0.8).Tap("BtnClose").Run(0.5);
-        show.TapIn(show.Shown<VirtualList>("ListMember").ItemAt(0)!, "BtnTouchPad").Run(0.4).Shot("member");
+        show.TapIn(show.Shown<VirtualList>("ListMember").ItemAt(2)!, "BtnTouchPad").Until<TeamMemberInfoWindow>();
+        show.Run(0.4).Shot("member");
     }
 
     [Exhibit("Team/Leader")]
@@ -135,7 +136,7 @@ public static class TeamPages
         show.Tap("BtnCheckIn").CollectRewards().Tap("BtnDonate").Run(0.6).Shot("donate");
         show.TapIn((UIComponent)show.Shown<List>("ListDonation")[0], "BtnDonation").Strip("donated", 1.2).Run(1);
         show.Tap("BtnClose").Run(0.5).Shot("done");
-        show.TapAt(Showcase.FindUi(show.Shown<UIComponent>("TeamView"), "BtnReplace")!.CentreInRoot).Run(0.6).Shot("replace");
+        show.Tap(Showcase.FindUi(show.Shown<UIComponent>("TeamView"), "BtnReplace")!).Run(0.6).Shot("replace");
     }
 
     [Exhibit("Team/Chat")]
@@ -147,7 +148,7 @@ public static class TeamPages
         show.Tap("BtnEditNotice").TypeAndEnter("Check in every day, please. Cards go to those who ask!");
         show.Tap("InputMessage").TypeAndEnter("Sure, one moment.");
         show.Tap("BtnEmoji").Run(0.4).Shot("emojis");
-        show.TapAt(show.Shown<VirtualList>("ListEmoji").ItemAt(3)!.CentreInRoot).Run(0.6);
+        show.Tap(show.Shown<VirtualList>("ListEmoji").ItemAt(3)!).Run(0.6);
         hana.Do(ApiCalls.SendEmojiMessage, new SendEmojiMessageRequest { TeamId = hana.TeamId, Emoji = "13000003" });
         show.Run(0.6).Shot();
         show.Tap("BtnEditNotice").Game.Pointers.Type(string.Concat(Enumerable.Repeat("Far too many words. ", 12)));
@@ -165,9 +166,9 @@ public static class TeamPages
         TeamManager.Counters.OnDonateBooster(GameConfig.Current.Get<CardConfig>().QueryValidCardEntries(CardQuality.Gold)[0]);
         show.OpenTeamPage().Tap("BtnChatTab").Run(16);
         show.Tap("BtnTeamRequest").Run(1).Shot("ask").Tap("BtnTeamRequestItem1").Run(1);
-        show.Tap("BtnDonateBooster").Run(0.6).TapAt(show.Shown<List>("ListCard")[1].CentreInRoot).Run(0.3).Shot("give");
+        show.Tap("BtnDonateBooster").Run(0.6).Tap(show.Shown<List>("ListCard")[1]).Run(0.3).Shot("give");
         show.Tap("BtnClaimableBy").Run(0.4).Shot("receiver");
-        show.TapAt(show.Shown<VirtualList>("CompClaimableByContent/ListItem").ItemAt(1)!.CentreInRoot).Run(0.4);
+        show.Tap(show.Shown<VirtualList>("CompClaimableByContent/ListItem").ItemAt(1)!).Run(0.4);
         show.Tap("BtnDonate").Run(1).Shot();
         for (var i = 0; i < 8 && TeamManager.Instance.GetMessages()[^1].MsgType != MsgTypes.TEAM_LEVEL_UP; i++)
             show.Await(TeamManager.Instance.CompleteTeamTask("daily", 20, 0));

@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Common.Reward.UI;
 using Torvik.Quenbar.Duel;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Main;
@@ -60,6 +61,25 @@ public static class Tiers
         show.Run(0.1).Shot();
     }
 
+    /// <summary>Lets the running season end, and goes to the page, which tells of it.</summary>
+    public static Showcase IntoNextSeason(this Showcase show)
+    {
+        show.Run(0.5).Link().Server.Advance(TimeSpan.FromDays(28));
+        TimeKit.SetServerTimeUtc(TimeKit.GetServerTimeUtc().AddDays(28));
+        show.LogIn().OpenStreet();
+        return show.GoToPage(NavigationButtonType.Activity);
+    }
+
+    [Exhibit("Tiers/SeasonGift")]
+    public static void SeasonGift(Showcase show)
+    {
+        show.InSeason(tier: 3, tierClass: 4);
+        Profile.IsJoined = true;
+        show.IntoNextSeason().Until<CommonTipsWindow>();
+        show.Shot("news").Tap("BtnConfirm").Until<RewardWindow>();
+        show.Run(1.5).Shot();
+    }
+
     [Exhibit("Tiers/Page")]
     public static void Page(Showcase show)
     {
@@ -72,7 +92,7 @@ public static class Tiers
         show.GoToPage(NavigationButtonType.Activity).Shot();
         show.Tap("DuelView/CompTitle/BtnHelp").Run(1).Shot("help").Tap("TouchPad").Run(0.5);
         show.Tap("BtnTierRewards").Run(1).Shot("tiers");
-        show.TapAt(((List)Showcase.FindUi(show.Game.Stage, "ListTierReward")!)[3].ToRoot(new(760, 110))).Run(0.4).Shot("rewards");
+        show.TapIn((UIComponent)show.Shown<List>("ListTierReward")[3], "CompBase/BtnInfo").Run(0.4).Shot("rewards");
         show.Tap("BtnOK").Run(0.5).Tap("BtnDebug").Run(0.6).Shot("tools");
     }
 

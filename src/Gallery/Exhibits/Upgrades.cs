@@ -31,7 +31,7 @@ public static class Upgrades
     {
         var rows = (UIComponent)Showcase.FindUi(show.Game.Stage, "ListEntity")!;
         var row = rows.Children.Cast<WorkTableUpgradeEntityItem>().First(row => row.ItemData.Id == itemId);
-        return show.TapAt(row.Child(button)!.CentreInRoot);
+        return show.Tap(row.Child(button)!);
     }
 
     [Exhibit("Upgrades/List")]
@@ -43,7 +43,7 @@ public static class Upgrades
         show.TapInRow(Iron, "BtnUpgrade").Run(2).Shot("timer").TapInRow(Iron, "BtnCompleteImmediately");
         show.Until<WorkTableUpgradeReceiveWindow>();
         show.Run(0.6).Shot("delivery").Tap("BtnOpen").Run(1.3).Shot("opened").Tap("BtnClaim").Run(1).Shot("full");
-        show.TapAt(new(780, 290)).Run(0.2).Shot("ingredients");
+        show.Tap(show.Shown<List>("ListTypeButton")[1]).Run(0.2).Shot("ingredients");
         show.TapInRow(23000101, "BtnUpgrade").Run(2).Shot("short of gold");
     }
 

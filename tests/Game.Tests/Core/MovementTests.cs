@@ -67,6 +67,21 @@ public sealed class MovementTests : IDisposable
     }
 
     [Fact]
+    public void Who_waits_for_a_movement_goes_on_after_its_first_loop_and_hears_of_a_pause()
+    {
+        static Task Wait(Action<Tween> then)
+        {
+            var tween = Tween.Value(0f, 1, 0.5f, _ => { }).SetLoops(-1);
+            var wait = CommonTween.ToAwaitable(tween);
+            then(tween);
+            return wait;
+        }
+        Task[] waits = [Wait(_ => { }), Wait(tween => tween.Pause()), Wait(tween => tween.Kill())];
+        _rig.Game.Run(0.6);
+        Assert.Equal([TaskStatus.RanToCompletion, TaskStatus.Canceled, TaskStatus.Canceled], waits.Select(wait => wait.Status));
+    }
+
+    [Fact]
     public void A_shaken_screen_stands_still_again_even_when_the_shake_is_stopped()
     {
         var camera = new SceneObject("Camera").Add<Camera>();

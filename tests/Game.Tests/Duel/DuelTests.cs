@@ -101,6 +101,16 @@ public class DuelTests
     }
 
     [Fact]
+    public void A_duel_shows_no_shield_because_it_takes_the_card()
+    {
+        using var game = GameRig.InMainScene();
+        Upgrades.Hold(Boosters.Shield, 2);
+        game.InSeason().PrepareDuel().Run(1);
+        foreach (var sign in (string[])["BtnBoosterShieldHud", "CompBoosterShieldTips"])
+            Assert.False(Showcase.FindUi(game.Game.Stage, sign) is { IsShownInTree: true }, sign);
+    }
+
+    [Fact]
     public void Every_card_can_be_played_in_a_duel_in_the_last_finished_restaurant()
     {
         using var game = GameRig.InMainScene();

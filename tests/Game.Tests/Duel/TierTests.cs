@@ -1,7 +1,9 @@
+using Torvik.Quenbar.Common.Reward.UI;
 using Torvik.Quenbar.Duel;
 using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Protocol;
+using Torvik.Quenbar.Shop.Rewards;
 using static Torvik.Quenbar.Duel.RestaurantPvpResult;
 using static Torvik.Quenbar.Duel.RestaurantPvpResultWindow;
 
@@ -112,6 +114,46 @@ public sealed class TierTests
             (first + 1, "1/10/0", 0, 1000), (Profile.EventId, Standing, Profile.NumberOfConsecutiveWins, Profile.UserEloRatingScore));
         Assert.Equal(3, Profile.LastSeasonUserTierData.Tier);
         Assert.Equal(300, Profile.GetRestaurantStatisticsData()!.Single().LevelGoal);
+    }
+
+    [Theory]
+    [InlineData(true, 1350)]
+    [InlineData(false, 0)]
+    public void A_season_that_was_played_pays_its_tier_once(bool hasDuelled, int gold)
+    {
+        using var rig = Boot();
+        rig.InSeason(tier: 3, tierClass: 4, stars: 2);
+        if (hasDuelled) Settle(Tie);
+        var purse = GameSave.Current.Get<ConsumablesProfile>();
+        var before = purse.GetCount(SharedConsts.CoinId);
+        rig.IntoNextSeason();
+        if (hasDuelled)
+        {
+            rig.Until<CommonTipsWindow>();
+            rig.Tap("BtnConfirm").Until<RewardWindow>();
+            rig.Run(1.5).Tap("BtnCollect").Until<IMainWindow>();
+        }
+
+        rig.GoToPage(NavigationButtonType.PVE).GoToPage(NavigationButtonType.Activity).Run(1);
+        Assert.IsAssignableFrom<IMainWindow>(UISystem.Current.GetTopWindow());
+        Assert.Equal(("1/10/0", before + gold), (Standing, purse.GetCount(SharedConsts.CoinId)));
+    }
+
+    [Fact]
+    public void A_season_that_a_wrong_clock_has_ended_pays_only_once()
+    {
+        using var rig = Boot();
+        rig.InSeason(tier: 3, tierClass: 4);
+        Profile.Season.GetNewEvent(null);
+        rig.Run(0.5);
+        var (season, running) = (Profile.Season.TempInGameEvent!, Profile.EventId);
+        foreach (var number in (int[])[running + 100, running, running + 1])
+        {
+            Settle(Tie);
+            season.EventId = number;
+            Profile.Season.UpdateLocalData(season);
+        }
+        Assert.Equal([1350, 225], Profile.UnclaimedRewards.Select(reward => reward.Amount));
     }
 
     [Fact]

@@ -136,6 +136,10 @@ sealed class Sitting : IDisposable
                     Ledger.Book("drawn cards", draw.RewardCardEntries.Select(card => new RewardItem(card, 1)));
                 Show.TryTap("BtnCollect", "BtnTouchPad");
                 break;
+            case CommonTipsWindow when window.Texts().Contains("New season"):
+                if (Ledger.IsNew(window)) Ledger.Book("duel seasons", RestaurantPvpProfile.Current.UnclaimedRewards);
+                Show.TryTap("BtnConfirm");
+                break;
             case WelcomePackWindow:
                 var pack = ShopConfig.Current.QueryEntriesByType(ShopItemType.GiftPack)[0].Reward;
                 if (Show.TryTap("BtnBuy")) Ledger.Book("welcome pack", ((RewardBundleEntry)pack.ItemEntry!).BundledRewards);

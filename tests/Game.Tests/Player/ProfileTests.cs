@@ -74,7 +74,7 @@ public class ProfileTests
     [InlineData("a!!", null)]
     [InlineData(" !!", null)]
     [InlineData("厨", "厨")]
-    public void A_name_must_be_long_enough_after_it_is_cleaned(string typed, string? saved)
+    public void A_name_must_be_long_enough_after_it_is_cleaned_and_a_tip_says_so(string typed, string? saved)
     {
         using var rig = GameRig.InMainScene();
         var before = Own.PlayerName;
@@ -82,6 +82,7 @@ public class ProfileTests
         TypeName(rig, typed);
         rig.Tap("BtnSave").Run(0.5);
         Assert.Equal(saved ?? before, Own.PlayerName);
+        Assert.Equal(saved == null, Showcase.FindUi(rig.Game.Stage, "CompBase/TextTips") != null);
     }
 
     [Fact]

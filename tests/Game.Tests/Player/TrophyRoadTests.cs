@@ -109,7 +109,7 @@ public class TrophyRoadTests
     [Theory]
     [InlineData(75, 130)]
     [InlineData(3330, LeagueOpens)]
-    [InlineData(3690, 3960)]
+    [InlineData(3690, 4050)]
     public void A_game_that_ends_in_mid_show_loses_nothing_and_pays_nothing_twice(int from, int to)
     {
         using var player = new PlayerFolder();

@@ -40,6 +40,19 @@ public class DisplayTests
     }
 
     [Fact]
+    public void A_dish_of_the_boss_that_sets_off_in_a_pause_waits_for_its_end()
+    {
+        using var game = InLevel();
+        LevelEventDefine.ChangeGameStatus.SendEventMessage(LevelStatus.Paused);
+        var landed = SendDish(OrderSource.Opponent);
+        game.Run(2);
+        Assert.Equal(0, landed());
+        LevelEventDefine.GameResume.SendEventMessage();
+        game.Run(0.6);
+        Assert.Equal(1, landed());
+    }
+
+    [Fact]
     public void Nothing_moves_while_the_level_is_paused()
     {
         using var game = GameRig.InLevel(21001009);
@@ -128,10 +141,11 @@ public class DisplayTests
         return thing;
     }
 
-    static Func<int> SendDish()
+    static Func<int> SendDish(OrderSource source = OrderSource.Worktable)
     {
         var landed = 0;
-        LevelEventDefine.FlyOrder.SendEventMessage(new() { DishId = 24000101, TargetPosition = new(3, 4, 0), CompleteCB = _ => landed++ });
+        LevelEventDefine.FlyOrder.SendEventMessage(
+            new() { DishId = 24000101, OrderSource = source, TargetPosition = new(3, 4, 0), CompleteCB = _ => landed++ });
         return () => landed;
     }
 

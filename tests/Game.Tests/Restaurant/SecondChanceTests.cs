@@ -3,6 +3,7 @@ using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
+using Torvik.Quenbar.Services.Ads;
 using Torvik.Quenbar.Services.Audio;
 using Torvik.Quenbar.Shop.Rewards;
 
@@ -40,6 +41,23 @@ public class SecondChanceTests
         rig.Tap("BtnYes").Until<GameFailWithSinglePlayerWindow>();
         Assert.Equal(GameResult.Failed, LevelInfo.Current.GameResult);
         Assert.Empty(rig.Errors);
+    }
+
+    /// <summary>The first click shows the card that giving up costs, or goes back to the offer.</summary>
+    [Theory]
+    [InlineData("BtnNo", true)]
+    [InlineData("BtnNo", false)]
+    [InlineData("Root/BtnClose", true)]
+    public void A_double_click_in_the_offer_neither_pays_nor_starts_an_ad_nor_gives_up(string button, bool hasAds)
+    {
+        using var rig = GameRig.InLevel(21001004, change: level => level.Limits.Timer = 2);
+        for (var i = 0; i < 3 && !hasAds; i++) GameSave.Current.Get<AdProfile>().WatchAdByLocation(AdPlacement.RewardedVideoFailUseProp);
+        Offer(rig);
+        if (button == "BtnNo") rig.Tap("Root/BtnClose").Run(1);
+        var place = rig.PlaceOf(button);
+        rig.TapAt(place).Run(0.1).TapAt(place).Run(1);
+        Assert.IsType<GameFailReasonWindow>(UISystem.Current.GetTopWindow());
+        Assert.Equal(100, Held(SharedConsts.GemId));
     }
 
     [Theory]

@@ -23,7 +23,7 @@ public class UpgradeTests
         {
             Hold(SharedConsts.CoinId, 900);
             rig.OpenUpgrades();
-            rig.TapInRow(Iron, "BtnUpgrade").TapInRow(Iron, "BtnUpgrade").Run(1);
+            rig.TapInRow(Iron, "BtnUpgrade").TapAgain().Run(1);
             Assert.Equal((800, 100, 2), State);
             rig.TapInRow(Iron, "BtnUpgrade");
             Assert.Equal((300, 60, 2), State);
@@ -40,6 +40,18 @@ public class UpgradeTests
             Assert.False(Profile.GetUpgradableEntryById(Iron).IsNeedPlayUpgradeAnimInUI);
             Assert.Empty(rig.Errors);
         }
+    }
+
+    [Theory]
+    [InlineData(0.1, 60)]
+    [InlineData(0.5, 54)]
+    public void A_double_click_that_starts_an_upgrade_does_not_pay_for_its_end_too(double gap, int gems)
+    {
+        using var rig = GameRig.InMainScene();
+        Hold(SharedConsts.CoinId, 660);
+        rig.OpenUpgrades();
+        rig.TapInRow(Iron, "BtnUpgrade").Run(1.5).TapInRow(Iron, "BtnUpgrade").Run(gap).TapInRow(Iron, "BtnUpgrade").Run(1);
+        Assert.Equal((60, gems), (State.Gold, State.Gems));
     }
 
     [Fact]

@@ -65,6 +65,18 @@ public class RewardShowTests
     }
 
     [Fact]
+    public void An_icon_that_shows_no_known_item_lands_all_the_same()
+    {
+        using var rig = OnTheStreet();
+        var landed = 0;
+        IconFlyHelper.PlayIconFlyingAnim(
+            new Vector2(500, 1500), new Vector2(100, 200), new() { IconData = 1, LastFlightEndCallBack = () => landed++ });
+        rig.Run(4);
+        Assert.Equal((1, 0, true), (landed, Flying(rig), UITouchController.IsEnabled));
+        rig.Game.TakeMistakes("no item 1");
+    }
+
+    [Fact]
     public void A_scene_switch_in_mid_show_keeps_the_unlock_for_later()
     {
         const int Chef = 1201002;

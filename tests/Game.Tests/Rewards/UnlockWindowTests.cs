@@ -30,6 +30,17 @@ public class UnlockWindowTests
         return Assert.Single(["BtnGo", "BtnAmazing"], name => Showcase.FindUi(window, name) != null);
     }
 
+    /// <summary>It has to come back as it was.</summary>
+    static void HideForAMoment(GameRig rig, UIWindowView window)
+    {
+        WorkTableUpgradeWindow.Open(1);
+        rig.Until<WorkTableUpgradeWindow>();
+        rig.Run(0.5);
+        Assert.False(window.IsShowing);
+        rig.Tap("BtnBack").Until(() => window.IsShowing).Run(0.5);
+        Assert.Equal(1, window.Content!.Alpha);
+    }
+
     [Fact]
     public void Unlocks_come_one_by_one_and_the_last_one_leads_into_the_preparation_with_its_card()
     {
@@ -41,6 +52,7 @@ public class UnlockWindowTests
         Assert.False(first.IsClose);
         Assert.Equal("BtnAmazing", ButtonOf<UnlockShortcutPropWindow>(rig));
         Assert.Equal([Harp], Queue);
+        HideForAMoment(rig, first);
         rig.TapAt(new(60, 60));
         Assert.Equal("BtnGo", ButtonOf<UnlockCardWindow>(rig));
 

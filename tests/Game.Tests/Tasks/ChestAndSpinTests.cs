@@ -126,8 +126,15 @@ public sealed class ChestAndSpinTests
             Assert.Equal(0, wheel.GetCurRewardContentRotation() % 45);
         }
         Assert.Equal(TaskState.Receivable, day.Tasks[0].State);
-        rig.Tap("BtnSpin");
-        Assert.Equal(3, LuckySpinProfile.Current.GeneralLeftPlayCnt);
+        Purse.GetOrCreateEntry(SharedConsts.CoinId).Count = 2000;
+        for (var tap = 0; tap < 10; tap++) rig.Tap("BtnSpin").Run(0.3);
+        Assert.Equal((2000, 0), (Gold, LuckySpinProfile.Current.GeneralLeftPlayCnt));   // whoever taps on has not seen the price
+        foreach (var (owned, left, spins) in ((int, int, int)[])[(489, 489, 0), (500, 10, 3)])
+        {
+            Purse.GetOrCreateEntry(SharedConsts.CoinId).Count = owned;
+            rig.Run(0.6).Tap("BtnSpin");
+            Assert.Equal((left, spins), (Gold, LuckySpinProfile.Current.GeneralLeftPlayCnt));
+        }
         rig.Tap("CompTop/BtnBack").Await(gift);
         Assert.Equal(1, closings);
     }

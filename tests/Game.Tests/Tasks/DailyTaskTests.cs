@@ -3,9 +3,11 @@ using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
 using Torvik.Quenbar.Services.Ads;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tasks;
+using Torvik.Quenbar.Tests.Journey;
 using static Torvik.Quenbar.Gallery.Exhibits.TasksAndChests;
 using static Torvik.Quenbar.Tasks.TaskCompleteType;
 
@@ -13,7 +15,7 @@ namespace Torvik.Quenbar.Tests.Tasks;
 
 public sealed class DailyTaskTests
 {
-    const int WinFive = 3110002, WinsInARow = 3110102, UpgradeDevice = 3110106, WaffleIron = 22000104;
+    const int WinFive = 3110002, WinsInARow = 3110102, UpgradeDevice = 3110106, TakeCards = 3110010, WaffleIron = 22000104;
 
     static DailyTasksProfile Profile => DailyTasksProfile.Current;
 
@@ -105,6 +107,35 @@ public sealed class DailyTaskTests
         restaurant.UpdateDevice(WaffleIron);
         restaurant.UpdateDevice(WaffleIron);
         Assert.Equal((true, 1), (iron.IsUpgrading, Day.Tasks[0].Progress));
+    }
+
+    [Fact]
+    public void Who_has_everything_gets_only_tasks_that_he_can_still_do()
+    {
+        using var rig = Begin(8000);
+        var progress = GameSave.Current.Get<RestaurantProfile>();
+        foreach (var level in GameConfig.Current.Get<LevelConfig>().Entries) progress.UpdatePassedLevel(level.Id, 3, 50, 4);
+        foreach (var item in Receipts.Upgradables)
+            while (progress.GetUpgradableEntryById(item.Id).UpdateEntity()) { }
+        for (var day = 0; day < 200; day++)
+        {
+            Day.RefreshTask();
+            Assert.Empty(Day.Tasks.Select(task => (TaskCompleteType)task.TaskType)
+                .Intersect([ETT_GetStar, ETT_LevelWinMaxScore, ETT_UpgradeDevice, ETT_UpgradeIngredient]));
+        }
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_card_counts_as_taken_along_also_when_a_shield_is_staked(int shields)
+    {
+        using var rig = Begin();
+        Upgrades.Hold(Boosters.Shield, shields);
+        GiveTasks(TakeCards);
+        rig.ArriveOnStreet().Tap("CompRestaurantPanel/BtnPlay").Until<PreparationWindow>();
+        rig.Run(1).Tap("PreparationWindow/BtnPlay");
+        Assert.Equal(1, Day.Tasks[0].Progress);
     }
 
     [Theory]

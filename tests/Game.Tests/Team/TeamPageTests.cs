@@ -221,7 +221,7 @@ public class TeamPageTests
         mates[0].Do(
             ApiCalls.SendDonateMessage, new SendDonateMessageRequest { TeamId = mates[0].TeamId, BoosterId = Card, BoosterType = 1 });
         var row = game.Run(1).ChatRow<DonationCardMessageItem>();
-        game.TapIn(row, "BtnGeneral").Run(2).TapIn(row, "BtnGeneral");
+        game.TapIn(row, "BtnGeneral").Run(2).TapAgain();
         Assert.Equal(owned + 1, card.GetOwnCount());
 
         var gems = new RewardItem(SharedConsts.GemId, 1);

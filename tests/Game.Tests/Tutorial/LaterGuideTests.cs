@@ -1,7 +1,11 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main;
+using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
+using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Tests.Tutorial;
@@ -96,6 +100,56 @@ public sealed class LaterGuideTests
         SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameGameScene);
         LevelTrial.Play(rig.Game, new(0.7f));
         Follow(rig, Expecting(rig, guides), guides);
+    }
+
+    [Fact]
+    public void The_lit_Play_button_stays_when_a_finger_drags_it_or_the_wheel_turns_over_it()
+    {
+        using var rig = GameRig.Start();
+        rig.Await(BootStrap.Boot());
+        Expecting(rig, 151);
+        rig.ArriveOnStreet();
+        var guide = rig.Until<GuideWindow>();
+        rig.Until(() => guide.HandPlace != null);
+        var hand = guide.HandPlace!.Value;
+        rig.Drag(hand, hand - new Vector2(400, 0));
+        rig.Game.Pointers.Wheel(new(0, -1));
+        rig.Run(1);
+        Assert.Equal(hand, guide.HandPlace);
+        rig.TapAt(hand).Until<PreparationWindow>().CloseWindow();
+        rig.Run(1).Drag(hand, hand - new Vector2(400, 0)).Run(1);
+        Assert.IsNotType<RestaurantSelectView>(rig.Until<MainWindow>().GetCurrentOpenView());
+    }
+
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.25)]
+    public void A_double_click_on_the_last_bubble_of_the_upgrade_lesson_buys_nothing_below_it(double gap)
+    {
+        using var rig = GameRig.InMainScene();
+        rig.WithTrophies(100);
+        var progress = GameSave.Current.Get<RestaurantProfile>();
+        for (var passed = 21001001; passed < 21001004; passed++) progress.UpdatePassedLevel(passed, 1, 50, 0);
+        Upgrades.Hold(SharedConsts.CoinId, 636);
+        Expecting(rig, 181, 182, 183).PlayUntil(() => GuideManager.Instance.IsPlayingGuideById(First + 183));
+        var guide = rig.Until<GuideWindow>();
+        rig.Until(() => guide.IsWaitingForTap);
+        rig.TapInRow(Upgrades.Iron, "BtnUpgrade").Run(gap).TapInRow(Upgrades.Iron, "BtnUpgrade").Until(() => guide.IsClose).Run(2);
+        Assert.Equal(536, GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.CoinId));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Nobody_without_a_spin_is_led_to_the_button_that_sells_some(int spins)
+    {
+        using var rig = GameRig.InMainScene();
+        rig.WithTrophies(275);
+        LuckySpinProfile.Current.GeneralLeftPlayCnt = spins;
+        Expecting(rig, 301);
+        Work.Start(UISystem.Current.Open<LuckySpinWindow>());
+        rig.Until(() => UISystem.Current.FindUIView(nameof(LuckySpinWindow)) != null).Run(1.5);
+        Assert.Equal(spins > 0, GuideManager.Instance.IsInGuide);
     }
 
     [Theory]

@@ -90,6 +90,14 @@ public sealed class CommonWindowTests : IDisposable
         owned.UseConsumable(SharedConsts.CoinId, "Test", 100);
         _rig.Run(1);
         Assert.Equal(before + 200, gold.CurrentDisplayValue);
+
+        owned.UseConsumable(SharedConsts.CoinId, "Test", before + 200);
+        _rig.Run(1);
+        owned.AddConsumable(SharedConsts.CoinId, "Test", 500);
+        GeneralEventDefine.CurrencyFirstFlightEnd.SendEventMessage(SharedConsts.CoinId);
+        owned.UseConsumable(SharedConsts.CoinId, "Test", 500);
+        _rig.Run(1);
+        Assert.Equal(0, gold.CurrentDisplayValue);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Duel;
 using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Protocol;
@@ -66,6 +67,16 @@ static class Deeds
             Prepare = _ => LuckySpinProfile.Current.AddPlayCnt(LuckySpinType.General, 1),
             IsByChance = true,
             IsRepeatable = true,
+        },
+        ["pack of spins"] = new((_, hands) => hands.Try("BtnCollection").Try("BtnLuckySpin").Try("BtnSpin")) { IsRepeatable = true },
+        ["season's gift"] = new((_, hands) => hands.TurnTo(NavigationButtonType.Activity).Try("BtnConfirm", 4).Try("BtnCollect", 4))
+        {
+            Prepare = _ =>
+            {
+                var season = RestaurantPvpProfile.Current;
+                (season.EventId, season.IsJoined) = (1, true);
+                season.UpdateTestTierData(tier: 3, tierClass: 4, tierStar: 2);
+            },
         },
         ["upgrade"] = new(Upgrade) { IsRepeatable = true },
         ["check-in"] = new((_, hands) => InTeam(hands, "BtnQuestsTab").Try("BtnCheckIn")) { Prepare = Found },

@@ -99,8 +99,15 @@ public static class CommonTween
     public static Tween? OneSecondUpdate(double startValue, IOwner? trans, Action<double> onUpdatecb) =>
         trans == null ? null : new Tween(1, null).SetLoops(-1).SetTarget(trans).OnLoop(() => onUpdatecb(--startValue));
 
-    /// <summary>Ends as cancelled when the tween is killed.</summary>
-    public static Task ToAwaitable(Tween tweener) => tweener.AsTask();
+    /// <summary>Over with the tween or its first loop. A tween that is killed or paused before ends it as cancelled.</summary>
+    public static Task ToAwaitable(Tween tweener)
+    {
+        if (!tweener.IsActive) return tweener.AsTask();
+        var over = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        tweener.OnLoop(() => over.TrySetResult()).OnComplete(() => over.TrySetResult())
+            .OnPause(() => over.TrySetCanceled()).OnKill(() => over.TrySetCanceled());
+        return over.Task;
+    }
 
     static void Pulse(SceneObject? transform, Action? cb, Ease ease, params (float Scale, float Time)[] steps)
     {

@@ -67,8 +67,12 @@ public sealed class BadWordFilter : SceneComponent
     /// <summary>More than three marks in a row.</summary>
     public static bool HasExcessivePunctuation(string text) => Regex.IsMatch(text, @"\p{P}{4}");
 
-    public bool Contains(string text) => _words?.IsMatch(text) == true;
+    public bool Contains(string text) => _words?.Matches(text).Any(IsWord) == true;
 
     /// <summary>The text with each of its offensive words covered.</summary>
-    public string ReplaceAll(string text) => _words?.Replace(text, static word => new string(Cover, word.Length)) ?? text;
+    public string ReplaceAll(string text) =>
+        _words?.Replace(text, static word => IsWord(word) ? new string(Cover, word.Length) : word.Value) ?? text;
+
+    /// <summary>Digits alone are a number, whatever letters they could stand for.</summary>
+    static bool IsWord(Match match) => match.Value.Any(char.IsLetter);
 }

@@ -110,6 +110,7 @@ public sealed class DuelSeason(RestaurantPvpProfile profile)
         profile.EndTime = TimeKit.GetDateTime(season.EndTime).ToString(CultureInfo.InvariantCulture);
         if (season.EventId == profile.EventId) return;
 
+        if (season.EventId > profile.EventId) profile.KeepSeasonRewards();
         profile.ClearData();
         profile.EventId = season.EventId;
         IsSuccessfullyFetchedData = true;

@@ -60,6 +60,12 @@ public sealed class RestaurantPvpProfile : SavedProfile
     public int TierClassProtectionCardCount;
     public int UserEloRatingScore = UserDefaultEloRating;
 
+    /// <summary>What seasons that are over still owe the player.</summary>
+    public List<RewardItem> UnclaimedRewards = [];
+
+    /// <summary>The last season that has paid. A clock that was wrong for a day brings it back, but not its rewards.</summary>
+    public int PaidSeason;
+
     /// <summary>What stays on this computer when the server's copy replaces the save.</summary>
     readonly CacheSaveFile _cache = new(CacheFilePath);
 
@@ -136,6 +142,17 @@ public sealed class RestaurantPvpProfile : SavedProfile
 
     public CookingPvpRankReward? GetRankReward(int tier, int tierClass) =>
         GetRankRewardByTier(tier)?.Find(row => row.HighestTierClass <= tierClass && tierClass <= row.LowestTierClass);
+
+    /// <summary>Sets aside what the standing has earned, before a new season clears it. Whoever has not duelled earns nothing.</summary>
+    public void KeepSeasonRewards()
+    {
+        if (!IsJoined || EventId == PaidSeason || GetRankReward(UserTierData.Tier, UserTierData.TierClass) is not { } earned) return;
+        PaidSeason = EventId;
+        UnclaimedRewards.AddRange(earned.Rewards
+            .Select(reward => new RewardItem(reward.Id, reward.Amount))
+            .Where(reward => reward is { ItemEntry: not null, Amount: > 0 }));
+        OnReceivedSettlementReward();
+    }
 
     public RestaurantPvpUserTierData GetSelfTierData() => UserTierData.Copy();
 

@@ -125,6 +125,7 @@ public sealed class MainWindow : UIWindowView, IMainWindow, IClosableWindow
     void FollowFinger()
     {
         Pane.Deceleration = Slowing;   // never past the next page
+        Pane.TakesWheel = false;       // it is turned over what looks like a list
         Pane.Scrolled += OnScroll;
         Pane.ScrollEnded += () =>
         {

@@ -33,7 +33,7 @@ public sealed class CompSideGoal : AbstractUIComponent
         _pulse.Refresh(shown);
     }
 
-    /// <summary>Counts to what a second chance has made of it; the level still stands while it does.</summary>
+    /// <summary>Counts to what a second chance has made of it; the level runs again meanwhile.</summary>
     public async Task DynamicRefresh(float value, float seconds)
     {
         _pulse.Stop();

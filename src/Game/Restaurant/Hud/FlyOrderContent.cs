@@ -95,6 +95,7 @@ public sealed class FlyOrderContent : AbstractUIComponent
         catch (Exception error) { ShowErrors.Report("FlyToOrderWithLocalPosition CompleteCB", error); }
     }
 
+    /// <summary>What the player serves flies off also in a pause: a guide that has paused the level waits for it.</summary>
     static Tween Curve(FlyingThing flight, Vector2 start, Vector2 target, float duration)
     {
         var side = Game.Current.Random.Next(100) < 50 ? -Bend : Bend;
@@ -102,7 +103,8 @@ public sealed class FlyOrderContent : AbstractUIComponent
         if (middle.X < -BendMargin || middle.X > View.Width + BendMargin) middle = Middle(start, target, -side);
         var path = new CurvePath(PathKind.CatmullRom, new(start, 0), new(middle, 0), new(target, 0));
         return new Tween(duration, way => { var now = path.At(way); flight.Place = new(now.X, now.Y); }).SetEase(Ease.SineIn)
-            .WithLevel(flight.Body);
+            .WithLevel(flight.Body)
+            .Play();
     }
 
     static Vector2 Middle(Vector2 start, Vector2 target, float degrees) =>
@@ -112,14 +114,14 @@ public sealed class FlyOrderContent : AbstractUIComponent
     void Shrink(UIComponent body, float seconds)
     {
         if (body.Scale != Vector2.One)
-            Hold(Tween.Value(body.Scale, Vector2.One, seconds, scale => body.Scale = scale).SetEase(Ease.SineIn).WithLevel(body));
+            Hold(Tween.Value(body.Scale, Vector2.One, seconds, scale => body.Scale = scale).SetEase(Ease.SineIn).WithLevel(body).Play());
     }
 
-    /// <summary>One step of the tutorial lets dishes wait until it has explained them; in any other pause they fly.</summary>
+    /// <summary>One step of the tutorial lets dishes wait until it has explained them.</summary>
     Tween Hold(Tween flight)
     {
         _moving.Add(flight.OnKill(() => _moving.Remove(flight)));
-        return GuideManager.Instance.IsPlayingGuideById(HoldFlightsGuide) ? flight.Pause() : flight.Play();
+        return GuideManager.Instance.IsPlayingGuideById(HoldFlightsGuide) ? flight.Pause() : flight;
     }
 
     void Release() => _moving.ForEach(static tween => tween.Play());

@@ -68,12 +68,24 @@ public sealed class DailyTasksConfig : DataCollection<DailyTaskEntry>
             .Where(row => !DailyTasksProfile.Current.CheckContainsTaskById(row.Id) && CheckTaskUsable(row))
             .Where(row => drawnSoFar.All(other => other.CompleteType != row.CompleteType)));
 
+    /// <summary>Also tells whether there is still enough left to do of a deed that runs out.</summary>
     public bool CheckTaskUsable(DailyTaskEntry row)
     {
         var progress = GameSave.Current.Get<RestaurantProfile>();
         if (row.UnlockLv != 0 && progress.MaxPassLevelId < row.UnlockLv) return false;
-        return row.CompleteType != (int)TaskCompleteType.ETT_GetStar
-            || progress.GetAllRestaurantMaxTotalScore() - progress.GetAllRestaurantCurTotalScore() >= row.CompleteParam;
+        return (TaskCompleteType)row.CompleteType switch
+        {
+            TaskCompleteType.ETT_GetStar =>
+                progress.GetAllRestaurantMaxTotalScore() - progress.GetAllRestaurantCurTotalScore() >= row.CompleteParam,
+            TaskCompleteType.ETT_LevelWinMaxScore => GameConfig.Current.Get<LevelConfig>().Entries
+                .Count(level => level.Flag != -1 && progress.GetLevelScore(level.Id) < 3) >= row.CompleteParam,
+            TaskCompleteType.ETT_UpgradeDevice => HasUpgradeLeft(SlotType.Device),
+            TaskCompleteType.ETT_UpgradeIngredient => HasUpgradeLeft(SlotType.Ingredient),
+            _ => true,
+        };
+
+        bool HasUpgradeLeft(SlotType type) =>
+            progress.Restaurants.Exists(restaurant => restaurant.PassedLv > 0 && restaurant.GetRecItem(type) > 0);
     }
 
     public int GetCompleteParamById(int taskId) => QueryById(taskId)?.CompleteParam ?? 0;

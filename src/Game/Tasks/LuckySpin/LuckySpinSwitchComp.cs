@@ -1,17 +1,23 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Player.Unlock;
+using Torvik.Quenbar.Shop;
 
 namespace Torvik.Quenbar.Tasks;
 
-/// <summary>Below the wheel: the button that spins it or takes a pack of spins, and the way to the other wheel.</summary>
+/// <summary>Below the wheel: the button that spins it or buys a pack of spins, and the way to the other wheel.</summary>
 public sealed class LuckySpinSwitchComp : UIComponent
 {
-    const int GeneralPack = 3, SuperPack = 1;
     const float Dimmed = 0.4f;
+
+    /// <summary>Seconds without a tap before a new price can be paid: whoever taps on after his last spin has not read it.</summary>
+    const double ReadingTime = 0.5;
+
+    static readonly Pack GeneralPack = new(Ticket: 11050081, Spins: 3, Gold: 490), SuperPack = new(Ticket: 11050091, Spins: 1, Gold: 590);
 
     [Child] readonly Button _btnSpin = null!;
     [Child("BtnSpin/BtnState")] readonly Controller _ctrBtnSpinState = null!;
     [Child("BtnSpin/TextPay")] readonly Text _textPay = null!;
+    [Child("BtnSpin/TextPrice")] readonly RichText _textPrice = null!;
     [Child("BtnSpin/CompRedPoint")] readonly LuckySpinBtnRedPoint _compRedPoint = null!;
     [Child] readonly Button _btnSwitchSpin = null!;
     [Child("BtnSwitchSpin/LoaderSpinIcon")] readonly Loader _loaderSpinIcon = null!;
@@ -19,8 +25,13 @@ public sealed class LuckySpinSwitchComp : UIComponent
     [Child] readonly RemainingTime _textFreeTips = null!;
 
     LuckySpinType _spinType;
+    double _readingSince;
+
+    sealed record Pack(int Ticket, int Spins, int Gold);
 
     bool IsGeneral => _spinType == LuckySpinType.General;
+
+    Pack Offer => IsGeneral ? GeneralPack : SuperPack;
 
     static LuckySpinProfile Profile => LuckySpinProfile.Current;
 
@@ -33,6 +44,7 @@ public sealed class LuckySpinSwitchComp : UIComponent
         _btnSwitchSpin.Click.Add(SwitchOnClick);
         Listen<LuckySpinEventDefine.LuckySpinShowGeneral>(_ => RefreshBtnState(LuckySpinType.General));
         Listen<LuckySpinEventDefine.LuckySpinShowSuper>(_ => RefreshBtnState(LuckySpinType.Super));
+        Listen<UserEventDefine.ConsumablesCountChanged>(_ => ShowPrice());
     }
 
     public void RefreshBtnState(LuckySpinType spinType)
@@ -41,9 +53,11 @@ public sealed class LuckySpinSwitchComp : UIComponent
         ShowCompState(isTouchable: true);
         var left = Profile.GetLeftPlayCnt(spinType);
         _ctrBtnSpinState.Page = left < 1 ? "Pay" : "Free";
+        _readingSince = Clock.Real.Now;
         _compRedPoint.Visible = left > 0;
         _compRedPoint.Initialize(left);
-        _textPay.Value = StringUtils.GetLocalizedString(IsGeneral ? "LUCKY_SPIN_BUTTON_1" : "LUCKY_SPIN_BUTTON_3", GeneralPack) ?? "";
+        _textPay.Value = StringUtils.GetLocalizedString(IsGeneral ? "LUCKY_SPIN_BUTTON_1" : "LUCKY_SPIN_BUTTON_3", Offer.Spins) ?? "";
+        ShowPrice();
         _loaderSpinIcon.Url = IsGeneral ? "ui://LuckySpinPackage/ico_zhuanpan_01" : "ui://LuckySpinPackage/ico_zhuanpan_02";
         _imageSwitchRedPoint.Visible = Profile.GetAllLeftPlayCnt() > left;
         _btnSwitchSpin.Visible = !IsGeneral || IsSuperWheelOpen;
@@ -51,6 +65,8 @@ public sealed class LuckySpinSwitchComp : UIComponent
         if (_textFreeTips.Visible) _textFreeTips.CountTo(Profile.GetNextRefreshTime());
         else _textFreeTips.Stop();
     }
+
+    void ShowPrice() => TextFieldUitls.SetEnoughStyleText(_textPrice, SharedConsts.CoinId, Offer.Gold);
 
     void ShowCompState(bool isTouchable)
     {
@@ -65,12 +81,22 @@ public sealed class LuckySpinSwitchComp : UIComponent
     {
         if (Profile.GetLeftPlayCnt(_spinType) < 1)
         {
-            Profile.AddPlayCnt(_spinType, IsGeneral ? GeneralPack : SuperPack);
+            var isRead = Clock.Real.Now - _readingSince >= ReadingTime;
+            _readingSince = Clock.Real.Now;
+            if (isRead) BuyPack();
             return;
         }
         ShowCompState(isTouchable: false);
         if (IsGeneral) LuckySpinEventDefine.LuckySpinPlayGeneral.SendEventMessage();
         else LuckySpinEventDefine.LuckySpinPlaySuper.SendEventMessage();
+    }
+
+    void BuyPack()
+    {
+        var (ticket, spins, gold) = Offer;
+        if (!GoldStore.TryPay(SharedConsts.CoinId, gold)) return;
+        Profile.AddPlayCnt(_spinType, spins);
+        UserEventDefine.VirtualCurrencySpent.SendEventMessage(SharedConsts.CoinId, gold, nameof(LuckySpinWindow), ticket, spins);
     }
 
     void SwitchOnClick()

@@ -55,7 +55,8 @@ public sealed class LuckySpinWindow : UIWindowView, IClosableWindow
     public override void OnShown()
     {
         base.OnShown();
-        GuideManager.Instance.CheckGuideTrigger(TriggerGuideType.FirstInPanel, nameof(LuckySpinWindow));
+        if (LuckySpinProfile.Current.GetLeftPlayCnt(_spinType) > 0)   // its hand points at the button, which would cost gold
+            GuideManager.Instance.CheckGuideTrigger(TriggerGuideType.FirstInPanel, nameof(LuckySpinWindow));
     }
 
     void RefreshLuckySpin()

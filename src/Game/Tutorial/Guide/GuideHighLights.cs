@@ -21,6 +21,7 @@ sealed class GuideHighLights(UIComponent content, Graph holes, UIComponent root,
     readonly List<HighLightMaskData> _highLightMasksData = [];
     readonly List<(HighLightMaskData Target, Loader Frame)> _frames = [];
     readonly List<UIObject> _unpaused = [];
+    readonly List<ScrollPane> _held = [];
     SkeletalAnimator? _handAnimator;
     HighLightMaskData? _pointedAt;
 
@@ -88,8 +89,10 @@ sealed class GuideHighLights(UIComponent content, Graph holes, UIComponent root,
     public void Clear()
     {
         foreach (var lifted in _unpaused) lifted.Clock = null;
+        foreach (var pane in _held) pane.IsEnabled = true;
         foreach (var (_, frame) in _frames) frame.Dispose();
         _unpaused.Clear();
+        _held.Clear();
         _frames.Clear();
         _highLightMasksData.Clear();
         _pointedAt = null;
@@ -111,10 +114,22 @@ sealed class GuideHighLights(UIComponent content, Graph holes, UIComponent root,
         }
     }
 
+    /// <summary>A touch that becomes a drag must not take the page away with what is lit on it.</summary>
+    void Hold(UIObject target)
+    {
+        for (var above = target.Parent; above != null; above = above.Parent)
+        {
+            if (above.ScrollPane is not { IsEnabled: true } pane) continue;
+            pane.IsEnabled = false;
+            _held.Add(pane);
+        }
+    }
+
     /// <summary>What is being explained moves on although the level stands still.</summary>
     void Lift(UIObject target, bool takesTouches)
     {
         root.Add(new Spotlight(target) { Touchable = takesTouches });
+        if (takesTouches) Hold(target);
         if (target.Clock != Clock.Pausable) return;
         target.Clock = Clock.Game;
         _unpaused.Add(target);

@@ -226,7 +226,9 @@ public sealed class GuideWindow : UIWindowView, IClosableWindow
         GameSave.Current.StoreSoon();
         _graphMask.Visible = _btnSkip.Visible = false;
         Touchable = false;
-        if (!closeImmediately) await _dialogues.Leave();
+        // The follow-up may close the windows below, so nothing is opened there meanwhile. A kitchen takes taps at once.
+        using (LevelManager.Instance is { IsRunning: true } ? null : UITouchController.Block(this))
+            if (!closeImmediately) await _dialogues.Leave();
         try
         {
             _windowData?.GuideEndCallBack();

@@ -58,8 +58,8 @@ public abstract class HudItemBase : Button
 
     public void ChangeDisplayToTargetValue(int targetValue, bool isPlayChangeAnim)
     {
-        if (targetValue == CurrentDisplayValue) return;
         _changeDisplayToDataTweener?.Kill();
+        if (targetValue == CurrentDisplayValue) return;
         if (!isPlayChangeAnim || !IsShownInTree) { Display(targetValue); return; }
         var time = Math.Clamp(Math.Abs((long)targetValue - CurrentDisplayValue) * 0.1f, 0.2f, 0.5f);
         _changeDisplayToDataTweener = Tween.Value(CurrentDisplayValue, targetValue, time, Display).SetEase(Ease.Linear).SetTarget(this);

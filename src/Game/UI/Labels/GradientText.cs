@@ -4,7 +4,7 @@ namespace Torvik.Quenbar.UI;
 public enum GradientDirection { Vertical = 0, Horizontal = 1, LeftUpToRightDown = 2, LeftDownToRightUp = 3 }
 
 /// <summary>Colours each letter of the <see cref="Label"/> on the same object from one colour to another.</summary>
-public sealed class GradientText : SceneComponent
+public sealed class GradientText : LetterEffect
 {
     public Color StartColor { get; set; } = Color.White;
 
@@ -12,20 +12,10 @@ public sealed class GradientText : SceneComponent
 
     public GradientDirection Direction { get; set; }
 
-    protected override void OnStart()
+    protected override void Change(Label letter)
     {
-        if (Object.Get<Label>() is not { } label) return;
-        if (Direction == GradientDirection.Vertical)
-        {
-            label.Text = $"[color={StartColor},{EndColor}]{label.Text}[/color]";
-            return;
-        }
-        foreach (var letter in Letters.Create(Object, label.Text, label.Style, label.Size))
-        {
-            (letter.Order, letter.Layer) = (label.Order, label.Layer);
-            letter.Paint = place => Color.Mix(StartColor, EndColor, WayAt(place));
-        }
-        label.Text = "";
+        if (Direction == GradientDirection.Vertical) letter.Text = $"[color={StartColor},{EndColor}]{letter.Text}[/color]";
+        else letter.Paint = place => Color.Mix(StartColor, EndColor, WayAt(place));
     }
 
     float WayAt(Vector2 place) => Direction switch

@@ -5,18 +5,16 @@ public static partial class UiToolkitUtils
 {
     const float SpringTime = 0.15f;
 
-    /// <summary>Swells to a scale, falls back, and swings once more a little.</summary>
-    public static void ShakeScale(UIObject target, float scale, float time, float delayTime = 0, Action? cb = null)
-    {
-        Game.Current.Tweens.Kill(target);
+    /// <summary>Swells to a scale, falls back, and swings once more a little. It takes over from an earlier swell or spring.</summary>
+    public static void ShakeScale(UIObject target, float scale, float time, float delayTime = 0, Action? cb = null) =>
         target.Swell(scale, time).SetDelay(delayTime).OnComplete(cb);
-    }
 
     /// <summary>Swells and returns.</summary>
     public static void DoSpringing(UIObject target, float targetScale = 1.1f, float delay = 0.1f) =>
         Tween.Value(target.Scale.X, targetScale, SpringTime, size => target.Scale = new(size))
             .SetLoops(2, LoopType.BackAndForth)
             .SetDelay(delay)
+            .SetId((target, nameof(UIMotion.Swell)))
             .SetTarget(target);
 
     /// <summary>Shrinks the object while a finger holds it.</summary>

@@ -22,9 +22,10 @@ public static partial class UiToolkitUtils
     /// <summary>Moves an object into another component; it stays where it is on the screen.</summary>
     public static void AddChildWithWorldPosition(UIComponent parent, UIObject child, int index = int.MaxValue)
     {
-        var place = child.ToOther(default, parent);
+        var pivot = child.Pivot * child.Size;   // the one point that scaling and turning leave in place
+        var place = child.ToOther(pivot, parent) - child.Shift;
         parent.Insert(child, index);
-        child.Position = place;
+        child.Position = child.PivotIsAnchor ? place : place - pivot;
     }
 
     /// <summary>The finger lies on this object or on a part of it.</summary>

@@ -212,6 +212,7 @@ public abstract class UIWindowView : StageWindow, IUIView
     {
         StopAnimation();
         StopAllTransitions(true, true);
+        Content?.Alpha = 1;   // it may have faded as another window hid it
         if (!ViewEntry.Animation) OnShown();
         else if (Content?.Transition("Show") is { } show) Play(show, OnShown);
         else NormalShowAnimation();

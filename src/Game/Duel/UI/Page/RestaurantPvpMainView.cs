@@ -34,6 +34,9 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
     [Child] readonly Button _btnMatchmaking = null!;
     [Child] readonly Button _btnDebug = null!;
 
+    readonly SeasonGift _seasonGift = new();
+    bool _isInView;
+
     static RestaurantPvpProfile Profile => RestaurantPvpProfile.Current;
 
     static bool IsUnlocked => EntryUnlockHelper.IsEntryUnlock(SharedConsts.DuelSystemId);
@@ -59,6 +62,19 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
         Redraw();
     }
 
+    public override void ShowEnd()
+    {
+        base.ShowEnd();
+        _isInView = true;
+        Start(_seasonGift.Offer);
+    }
+
+    public override void Deactivate()
+    {
+        base.Deactivate();
+        _isInView = false;
+    }
+
     void InitData()
     {
         if (IsUnlocked && UserLogin.Instance.IsBackendLoggedIn) Profile.Season.Refresh(Redraw);
@@ -66,7 +82,9 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
 
     void Redraw()
     {
-        if (!IsDisposed) Start(InitUI);
+        if (IsDisposed) return;
+        Start(InitUI);
+        if (_isInView) Start(_seasonGift.Offer);
     }
 
     Task InitUI()

@@ -56,12 +56,13 @@ public sealed class CompCardItem : AbstractUIComponent
 
     public void SetAction(Action<CompCardItem> action) => _action = action;
 
-    public void Initialize(CardEntry entry, CardItemStatus cardItemStatus, CommonHudListContent? hudContent)
+    /// <param name="canBeShielded">A duel takes the card itself.</param>
+    public void Initialize(CardEntry entry, CardItemStatus cardItemStatus, CommonHudListContent? hudContent, bool canBeShielded)
     {
         Entry = entry;
         CardItemStatus = cardItemStatus;
         _hudContent = hudContent;
-        _isShowBoosterShield = GameSave.Current.Get<ConsumablesProfile>().IsHaveBoosterShield();
+        _isShowBoosterShield = canBeShielded && GameSave.Current.Get<ConsumablesProfile>().IsHaveBoosterShield();
         _loaderIcon.Url = _loaderBlackMask.Url = entry.IconUrl;
         _countBg.Url = $"ui://Kit/card-count-{entry.Quality.Colour()}";
         _btnBuy.Title = entry.Price.ToString(CultureInfo.InvariantCulture);

@@ -28,6 +28,7 @@ public sealed class CompTopContent : AbstractUIComponent
         {
             _textLevel.Value = StringUtils.GetLocalizedString("RESTAURANT_PVP_PREPARATION_TITLE") ?? "";
             _textDuelGoal.Visible = true;
+            _btnBoosterShieldHud.Visible = false;
             return;
         }
         var level = LevelInfo.Current;

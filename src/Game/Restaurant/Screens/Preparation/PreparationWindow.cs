@@ -5,6 +5,7 @@ using Torvik.Quenbar.Player.Identity;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.Tutorial;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
@@ -161,7 +162,11 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
             .QueryBoosterShield());
         _cards.IsUsedBoosterShield = consumables.IsHaveBoosterShield()
             && consumables.UseConsumable(shield!.Id, nameof(PreparationWindow), 1);
-        if (_cards.IsUsedBoosterShield) _cards.ChangeSelectCardId(0, cardId);
+        if (_cards.IsUsedBoosterShield)
+        {
+            _cards.ChangeSelectCardId(0, cardId);
+            DailyTasksEventDefine.DailyTasksCheckTask.SendEventMessage(TaskCompleteType.ETT_UseAnyCard, 1, SetValueMethod.Add);
+        }
         else UserEventDefine.UsedCard.SendEventMessage(cardId, nameof(PreparationWindow), 1);
         GameSave.StoreCacheFile(saveToCache: true);   // a level that is broken off costs its card too
     }
@@ -184,7 +189,7 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
         {
             var item = (CompCardItem)_gListCards.AddItem()!;
             item.SetAction(CardItemOnClick);
-            item.Initialize(row, GetCardItemStatus(row), _compTopContent.HudListContent);
+            item.Initialize(row, GetCardItemStatus(row), _compTopContent.HudListContent, canBeShielded: _battleType != BattleType.Pvp);
             items.Add(item);
         }
         _gListCards.LayOut();

@@ -70,7 +70,7 @@ public sealed class GameFailReasonWindow : UIWindowView, IClosableWindow
         await InitCardNode();
         if (!IsGiveUp) InitPropNode();
         SwitchNode(IsGiveUp ? StatusType.LostCard : StatusType.UseProp);
-        _btnClose.Click.Add(OnCloseButtonClick);
+        _btnClose.Click.Add(touch => { if (!touch.IsDoubleClick) OnCloseButtonClick(); });   // whoever gives up has seen what it costs
     }
 
     /// <summary>The back key does what the close button does, so that it never answers "yes" to quitting.</summary>

@@ -167,7 +167,8 @@ public sealed class IconFlyWithCommonFlyItem : IocnFlyBase
         IconObj = icon;
         if (Math.Abs(body.Width - body.Height) < 0.01f) icon.Scale = body.Size / icon.Size;
         else icon.Size = body.Size;
-        await SetIcon(icon, flyConfig.IconData);
+        try { await SetIcon(icon, flyConfig.IconData); }
+        catch (ArgumentException error) { Mistakes.Report($"[IconFly] {error.Message}"); }   // somebody waits for its landing
         await Initialize(body, flyConfig, index);
     }
 
