@@ -32,8 +32,11 @@ sealed unsafe class GameWindow : IDisposable
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);   // else the pixels take a slow way through software GL
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);   // a field shows it in its own letters
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);   // it may stay open all day for its reminders
+        SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"u8);   // else the desktop may lose its shadows and transparency
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new CannotPlayException("Quenbar needs a display to play on: " + SDL_GetError());
         Open(title, painting);
+        Work.Start(() => WindowIcon.Put((nint)_window, game.Content), "Icon");
         _keyboard = new(_window);
         var (width, height) = PixelSize();
         _screen = new(width, height);

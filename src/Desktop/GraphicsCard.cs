@@ -50,8 +50,9 @@ sealed unsafe class GraphicsCard : IDisposable
         const uint Rgba8 = 0x8058;
         _surface?.Dispose();
         _target?.Dispose();
+        _context!.PurgeUnlockedResources(scratchResourcesOnly: false);   // all images have the old size; a dragged edge brings dozens
         _target = new(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
-        _surface = SKSurface.Create(_context!, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        _surface = SKSurface.Create(_context, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
         return _surface != null;
     }
 

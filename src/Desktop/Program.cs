@@ -65,7 +65,9 @@ static class Program
         if ((game.Content.Problem ?? LostFile(game)) is { } problem) throw CannotPlayException.AtStart(problem);
         using var server = new ServerChoice(game);
         using var window = new GameWindow(game, "Quenbar", parsed.GetValue(Painter));
-        using var sound = SoundCard.Open(game);
+        using var sound = new SoundCard(game);
+        window.FocusChanged += hasFocus => { if (hasFocus) sound.Seek(); };
+        window.HiddenChanged += sound.Mute;
         PlayLoop.Run(game, window, server.AfterFrame);
         return PersistentObjectLocator.Find<GameSave>()?.WriteError is { } error
             ? Refuse($"Quenbar could not save your progress: {error.Message}")

@@ -11,33 +11,44 @@ sealed unsafe class SoundCard : IDisposable
     const int Piece = 2048;   // frames of one portion
 
     readonly float[] _buffer = new float[Piece * 2];
-    readonly Mixer _mixer;
+    readonly Game _game;
     GCHandle _self;
     SDL_AudioStream* _stream;
 
-    SoundCard(Mixer mixer) => _mixer = mixer;
-
-    public static SoundCard? Open(Game game)
+    public SoundCard(Game game)
     {
-        var quiet = Environment.GetEnvironmentVariable("SDL_AUDIO_DRIVER") == null
-            && !File.Exists("/dev/snd/controlC0") && OperatingSystem.IsLinux() && !HasSoundServer();
-        if (quiet || !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
-        var card = new SoundCard(game.Mixer);
-        card._self = GCHandle.Alloc(card);
+        _game = game;
+        Seek();
+    }
+
+    /// <summary>Looks for a card unless one plays already: a headset may be switched on while the game is open.</summary>
+    public void Seek()
+    {
+        if (_stream != null || IsKnownToBeMissing() || !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return;
+        _self = GCHandle.Alloc(this);
         var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = SoundClip.Rate };
-        card._stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Feed, GCHandle.ToIntPtr(card._self));
-        if (card._stream == null)
+        _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Feed, GCHandle.ToIntPtr(_self));
+        if (_stream == null)
         {
-            Log.Info("[Sound] There is no sound card: " + SDL_GetError());
-            card.Dispose();
-            return null;
+            Log.Once(LogLevel.Info, "[Sound] There is no sound card: " + SDL_GetError());
+            Dispose();   // a later look finds new cards only when the whole sound system starts anew
+            return;
         }
-        game.HasSoundCard = true;
-        SDL_ResumeAudioStreamDevice(card._stream);
-        return card;
+        _game.HasSoundCard = true;
+        SDL_ResumeAudioStreamDevice(_stream);
+    }
+
+    /// <summary>Silences the game without holding its sounds up.</summary>
+    public void Mute(bool isMute)
+    {
+        if (_stream != null) SDL_SetAudioStreamGain(_stream, isMute ? 0 : 1);
     }
 
     /// <summary>Looking for a card where there is none makes the system's library complain on the terminal.</summary>
+    static bool IsKnownToBeMissing() =>
+        Environment.GetEnvironmentVariable("SDL_AUDIO_DRIVER") == null
+        && !File.Exists("/dev/snd/controlC0") && OperatingSystem.IsLinux() && !HasSoundServer();
+
     static bool HasSoundServer()
     {
         var run = Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR");
@@ -51,7 +62,7 @@ sealed unsafe class SoundCard : IDisposable
         while (needed > 0)
         {
             var count = Math.Min((needed + 7) / 8 * 2, card._buffer.Length);
-            card._mixer.Mix(card._buffer.AsSpan(0, count));
+            card._game.Mixer.Mix(card._buffer.AsSpan(0, count));
             fixed (float* data = card._buffer) SDL_PutAudioStreamData(stream, (nint)data, count * sizeof(float));
             needed -= count * sizeof(float);
         }
@@ -61,7 +72,8 @@ sealed unsafe class SoundCard : IDisposable
     {
         if (_stream != null) SDL_DestroyAudioStream(_stream);
         _stream = null;
-        if (_self.IsAllocated) _self.Free();
+        if (!_self.IsAllocated) return;
+        _self.Free();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 }

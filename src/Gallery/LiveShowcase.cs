@@ -9,11 +9,11 @@ sealed class LiveShowcase : Showcase
     const double Look = 0.8;   // seconds for which a step stands still
 
     readonly Tour _tour;
-    readonly SoundCard? _sound;
+    readonly SoundCard _sound;
 
     public LiveShowcase(Game game, string name, Tour tour) : base(game, name, "out")
     {
-        (_tour, _sound) = (tour, SoundCard.Open(game));
+        (_tour, _sound) = (tour, new SoundCard(game));
         tour.Begin("");
     }
 
@@ -60,7 +60,7 @@ sealed class LiveShowcase : Showcase
 
     protected override void Dispose(bool disposing)
     {
-        _sound?.Dispose();
+        _sound.Dispose();
         base.Dispose(disposing);
     }
 }

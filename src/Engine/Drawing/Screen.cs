@@ -103,10 +103,12 @@ public sealed unsafe class Screen : IDisposable
     public SKImage Snapshot() =>
         SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Bgra8888, SKAlphaType.Opaque), Own(), Width * 4);
 
+    /// <summary>As a PNG file, or as a JPEG one if it is called so.</summary>
     public static void Save(SKImage image, string file)
     {
         if (Path.GetDirectoryName(Path.GetFullPath(file)) is { } folder) Directory.CreateDirectory(folder);
-        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
+        var isJpeg = Path.GetExtension(file) is ".jpg" or ".jpeg";
+        using var data = image.Encode(isJpeg ? SKEncodedImageFormat.Jpeg : SKEncodedImageFormat.Png, 90);
         File.WriteAllBytes(file, data.ToArray());
     }
 

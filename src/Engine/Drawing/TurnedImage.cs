@@ -69,19 +69,58 @@ static unsafe class TurnedImage
         var pixels = (byte*)image.Address;
         nint rowBytes = image.RowBytes;
         var opacity = Vector128.Create((ushort)(alpha + (alpha >> 7)));
-        for (var end = to + count; to < end; to++, u += stepU, v += stepV)
+        var end = to + count;
+        for (; to < end - 1; to += 2, u += 2 * stepU, v += 2 * stepV)
         {
+            var (nextU, nextV) = (u + stepU, v + stepV);
             var from = pixels + (v >> Fraction) * rowBytes + (u >> Fraction) * 4;
-            var (upper, lower) = (*(ulong*)from, *(ulong*)(from + rowBytes));   // two pixels each
-            if ((upper | lower) == 0) continue;
-            var both = Mix(Widen(upper), Widen(lower), Weight(v));
-            var colour = Mix(both, Vector128.Shuffle(both.AsUInt64(), Vector128.Create(1UL, 1UL)).AsUInt16(), Weight(u));
-            if (alpha != byte.MaxValue) colour = Scale(colour, opacity);
-            var cover = colour.GetElement(3);
-            if (cover != byte.MaxValue) colour += Scale(Widen(*to), Vector128.Create((ushort)(256 - cover - (cover >> 7))));
-            *to = Vector128.NarrowWithSaturation(colour, colour).AsUInt32().ToScalar();
+            var next = pixels + (nextV >> Fraction) * rowBytes + (nextU >> Fraction) * 4;
+            var upper = Vector128.Create(*(ulong*)from, *(ulong*)next).AsByte();   // two pixels for each of the two
+            var lower = Vector128.Create(*(ulong*)(from + rowBytes), *(ulong*)(next + rowBytes)).AsByte();
+            if ((upper | lower) == Vector128<byte>.Zero) continue;
+            var (one, other) = Mix(upper, lower, Weight(v), Weight(nextV));
+            var colours = Mix(Join(one, Swap(other)), Join(Swap(one), other), Join(Weight(u), Weight(nextU)));
+            if (alpha != byte.MaxValue) colours = Scale(colours, opacity);
+            var covers = Vector128.Shuffle(colours, Vector128.Create((ushort)3, 3, 3, 3, 7, 7, 7, 7));
+            if (covers != Vector128.Create((ushort)byte.MaxValue))
+                colours += Scale(Widen(*(ulong*)to), Vector128.Create((ushort)256) - covers - (covers >> 7));
+            *(ulong*)to = Vector128.NarrowWithSaturation(colours, colours).AsUInt64().ToScalar();
         }
+        if (to < end) DrawPixel(pixels + (v >> Fraction) * rowBytes + (u >> Fraction) * 4, rowBytes, to, Weight(u), Weight(v), opacity);
     }
+
+    /// <summary>The last of an odd row.</summary>
+    static void DrawPixel(
+        byte* from, nint rowBytes, uint* to, Vector128<ushort> weightU, Vector128<ushort> weightV, Vector128<ushort> opacity)
+    {
+        var both = Mix(Widen(*(ulong*)from), Widen(*(ulong*)(from + rowBytes)), weightV);
+        var colour = Scale(Mix(both, Swap(both), weightU), opacity);
+        var cover = colour.GetElement(3);
+        colour += Scale(Widen(*to), Vector128.Create((ushort)(256 - cover - (cover >> 7))));
+        *to = Vector128.NarrowWithSaturation(colour, colour).AsUInt32().ToScalar();
+    }
+
+    /// <summary>Mixes two pairs of pixels, each by its own weight; wide registers do both at once.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static (Vector128<ushort> One, Vector128<ushort> Other) Mix(
+        Vector128<byte> upper, Vector128<byte> lower, Vector128<ushort> weight, Vector128<ushort> otherWeight)
+    {
+        if (!Vector256.IsHardwareAccelerated)
+            return (
+                Mix(Vector128.WidenLower(upper), Vector128.WidenLower(lower), weight),
+                Mix(Vector128.WidenUpper(upper), Vector128.WidenUpper(lower), otherWeight));
+        var (from, to) = (Vector256.WidenLower(upper.ToVector256Unsafe()), Vector256.WidenLower(lower.ToVector256Unsafe()));
+        var both = ((from << 8) + (to - from) * Vector256.Create(weight, otherWeight) + Vector256.Create((ushort)128)) >> 8;
+        return (both.GetLower(), both.GetUpper());
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static Vector128<ushort> Join(Vector128<ushort> lower, Vector128<ushort> upper) =>
+        Vector128.ConditionalSelect(Vector128.Create(ulong.MaxValue, 0).AsUInt16(), lower, upper);
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static Vector128<ushort> Swap(Vector128<ushort> halves) =>
+        Vector128.Shuffle(halves.AsUInt64(), Vector128.Create(1UL, 0UL)).AsUInt16();
 
     /// <summary>How far a place lies towards the next pixel, in 256ths.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

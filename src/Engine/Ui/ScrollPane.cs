@@ -167,11 +167,14 @@ public sealed class ScrollPane
         });
     }
 
-    /// <summary>Moves as little as needed for the child to be seen.</summary>
+    /// <summary>
+    /// Moves as little as needed for the child to be seen, and what hangs over its edges too: a list keeps its padding free for that.
+    /// </summary>
     public void ScrollIntoView(UIObject child, bool animated = true)
     {
         _owner.EnsureLayout();
-        var (low, high) = (child.Position + child.Size - _owner.Size, child.Position);
+        var (before, after) = _owner is ItemList list ? (list.StartPadding, list.EndPadding) : default;
+        var (low, high) = (child.Position + child.Size + after - _owner.Size, child.Position - before);
         var target = Vector2.Max(low, Vector2.Min(high, _position));
         if (animated) ScrollTo(target);
         else Position = target;

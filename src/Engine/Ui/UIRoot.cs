@@ -3,7 +3,7 @@ namespace Torvik.Quenbar.Engine.Ui;
 /// <summary>The stage that all windows, popups and flying things stand on.</summary>
 public sealed class UIRoot : UIComponent
 {
-    readonly List<(UIObject Popup, Action? Closed)> _popups = [];
+    readonly List<(UIObject Popup, Action Leave)> _popups = [];
     readonly Graph _veil = new() { Name = "Veil", Pin = Pin.Fill };
 
     public UIRoot()
@@ -50,9 +50,10 @@ public sealed class UIRoot : UIComponent
     }
 
     /// <summary>Shows something that a touch beside it takes away again.</summary>
-    public void ShowPopup(UIObject popup, Action? closed = null)
+    /// <param name="leave">How it goes; else it is just taken off.</param>
+    public void ShowPopup(UIObject popup, Action? leave = null)
     {
-        _popups.Add((popup, closed));
+        _popups.Add((popup, leave ?? popup.RemoveFromParent));
         Add(popup);
     }
 
@@ -60,10 +61,9 @@ public sealed class UIRoot : UIComponent
     {
         var index = _popups.FindIndex(one => one.Popup == popup);
         if (index < 0) return;
-        var closed = _popups[index].Closed;
+        var leave = _popups[index].Leave;
         _popups.RemoveAt(index);
-        popup.RemoveFromParent();
-        closed?.Invoke();
+        leave();
     }
 
     /// <summary>A field that is hidden or gone takes no more keys.</summary>

@@ -38,12 +38,14 @@ static class BusyScenes
         foreach (var card in GameConfig.Current.Get<CardConfig>().QueryValidCardEntries())
             foreach (var side in new[] { PlayerType.Player, PlayerType.Opponent })
             {
-                LevelEventDefine.UseCardInGame.SendEventMessage(card.Id, side, BlackHoleHelper.GetBlackHoleIncreasedScore(isRobot: true));
-                shows.Add(meter.Measure(CardShow, player.Tick));
+                shows.Add(meter.Measure(CardShow, player.Tick, beginning: () => Use(card, side)));
                 meter.Measure(BetweenCards, player.Tick);
             }
         return FrameCost.Middle([.. shows.SelectMany(show => show)]) with { Time = shows.Max(show => FrameCost.Middle(show).Time) };
     }
+
+    static void Use(CardEntry card, PlayerType side) =>
+        LevelEventDefine.UseCardInGame.SendEventMessage(card.Id, side, BlackHoleHelper.GetBlackHoleIncreasedScore(isRobot: true));
 
     public static FrameCost Duel(FrameMeter meter)
     {

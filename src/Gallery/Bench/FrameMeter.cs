@@ -32,17 +32,20 @@ sealed class FrameMeter : Showcase
     public double Slowest { get; private set; }
 
     /// <param name="hands">What the player does before each frame; its cost does not count.</param>
-    public FrameCost[] Measure(int frames, Action hands) => Measure(() => frames-- > 0, hands);
-
-    public FrameCost[] Measure(Func<bool> goesOn, Action hands)
+    /// <param name="beginning">What happens in the first frame, and costs a part of it.</param>
+    public FrameCost[] Measure(int frames, Action hands, Action? beginning = null)
     {
-        var costs = new List<FrameCost>();
-        while (goesOn())
+        var costs = new FrameCost[frames];
+        for (var i = 0; i < frames; i++)
         {
             hands();
-            costs.Add(Measure(Step));
+            costs[i] = Measure(i > 0 || beginning == null ? Step : () =>
+            {
+                beginning();
+                Step();
+            });
         }
-        return [.. costs];
+        return costs;
     }
 
     /// <summary>Moves a list up to its top. Its new rows are built as it moves, so that counts.</summary>

@@ -25,6 +25,7 @@ public static class Boosters
     {
         foreach (var booster in (int[])[15011004, Sponge, CoinMagnet, 15011010, Waiter, BigBomb]) Bag.GetProp(booster, 2, force: true);
         Bag.GetProp(Chocolate, 0, force: true);
+        Bag.CurSelectPropIds = [Chocolate, Sponge];   // leaves the longest names to be picked
         Upgrades.Hold(Shield, 2);
         Upgrades.Hold(SharedConsts.GemId, 170);
         LevelInfo.Current.LevelId = 21001005;

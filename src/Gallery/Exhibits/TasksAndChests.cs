@@ -2,6 +2,7 @@ using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Player.Unlock;
+using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.Gallery.Exhibits;
@@ -71,6 +72,7 @@ public static class TasksAndChests
         show.WithTrophies(AllOpen);
         GiveChest(0, BronzeCrate).StartUnlocking();
         GiveChest(1, DiamondChest).DoSpeedUp();
+        for (var level = 21001001; level <= 21001014; level++) GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(level, 2, 50, 4);
         show.OpenStreet();
         GiveChest(2, GemChest, isNew: true);
         Work.Start(((TreasureChestSlotNode)Showcase.FindUi(show.Game.Stage, "CompChestSlots")!).CheckNewDrop());

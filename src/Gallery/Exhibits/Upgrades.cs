@@ -27,11 +27,13 @@ public static class Upgrades
     }
 
     /// <summary>Taps a button in the row of an item.</summary>
-    public static Showcase TapInRow(this Showcase show, int itemId, string button)
+    public static Showcase TapInRow(this Showcase show, int itemId, string button) => show.Tap(show.InRow(itemId, button));
+
+    public static UIObject InRow(this Showcase show, int itemId, string button)
     {
         var rows = (UIComponent)Showcase.FindUi(show.Game.Stage, "ListEntity")!;
         var row = rows.Children.Cast<WorkTableUpgradeEntityItem>().First(row => row.ItemData.Id == itemId);
-        return show.Tap(row.Child(button)!);
+        return row.Child(button)!;
     }
 
     [Exhibit("Upgrades/List")]
@@ -63,7 +65,7 @@ public static class Upgrades
     public static void Unchanged(Showcase show)
     {
         show.OpenNoodleUpgrades();
-        show.Shot();
+        show.Shot().Drag(new(540, 1800), new(540, 900)).Run(0.5).TapAt(new(780, 290)).Run(0.2).Shot("ingredients");
     }
 
     [Exhibit("Upgrades/Reveal")]

@@ -65,7 +65,7 @@ public class UpgradeTests
         using var rig = GameRig.InMainScene();
         Hold(SharedConsts.CoinId, 660);
         rig.OpenUpgrades();
-        rig.TapInRow(Iron, "BtnUpgrade").Run(1.5).TapInRow(Iron, "BtnUpgrade").Run(gap).TapInRow(Iron, "BtnUpgrade").Run(1);
+        rig.TapInRow(Iron, "BtnUpgrade").Run(1.5).TapInRow(Iron, "BtnUpgrade").Run(gap).TapAgain().Run(1);
         Assert.Equal((60, gems), (State.Gold, State.Gems));
     }
 

@@ -134,7 +134,7 @@ public sealed class LaterGuideTests
         Expecting(rig, 181, 182, 183).PlayUntil(() => GuideManager.Instance.IsPlayingGuideById(First + 183));
         var guide = rig.Until<GuideWindow>();
         rig.Until(() => guide.IsWaitingForTap);
-        rig.TapInRow(Upgrades.Iron, "BtnUpgrade").Run(gap).TapInRow(Upgrades.Iron, "BtnUpgrade").Until(() => guide.IsClose).Run(2);
+        rig.TapAt(rig.InRow(Upgrades.Iron, "BtnUpgrade").CentreInRoot).Run(gap).TapAgain().Until(() => guide.IsClose).Run(2);
         Assert.Equal(536, GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.CoinId));
     }
 

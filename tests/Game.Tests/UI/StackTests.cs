@@ -28,6 +28,15 @@ public sealed class StackTests : IDisposable
 
     sealed class Gift : PlainWindow;
 
+    sealed class Note : PlainWindow
+    {
+        public string Heard { get; private set; } = "";
+
+        public override void OnShown() => Heard += "shown ";
+
+        public override void OnHide() => Heard += "hidden";
+    }
+
     sealed class BrokenWindow : UIWindowView
     {
         public override Task Initialize<T>(T data) => throw new InvalidOperationException("burnt");
@@ -125,6 +134,21 @@ public sealed class StackTests : IDisposable
         Close(gift);
         Assert.Equal("", Shown);
         Assert.Empty(UISystem.Current.UIManager.Views);
+    }
+
+    [Fact]
+    public void A_window_that_pops_up_lies_over_a_dimmed_stage_and_goes_with_a_touch_beside_it()
+    {
+        Open<Street>(UIMode.All);
+        Announce<Note>(UIMode.All, modal: true);
+        UISystem.Current.UIData.ViewEntries[^1].FullScreen = false;
+        Work.Start(() => UISystem.Current.PopUpWindow<Note>());
+        _rig.Run(1);
+        var note = (Note)UISystem.Current.GetTopWindow()!;
+        _rig.TapAt(note.CentreInRoot).Run(1);
+        Assert.Equal(("Street Note", "shown ", true), (Shown, note.Heard, UISystem.HasModalLayer()));
+        _rig.TapAt(new(5)).Run(1);
+        Assert.Equal(("Street", "shown hidden", false), (Shown, note.Heard, UISystem.HasModalLayer()));
     }
 
     [Theory]

@@ -2,7 +2,8 @@ namespace Torvik.Quenbar.Common.Utilities;
 
 public static class ScreenShotUtils
 {
-    /// <summary>Saves the game as it looks now, as a PNG file.</summary>
+    /// <summary>Saves the game as it looks now.</summary>
+    /// <param name="filePath">Its ending chooses between PNG and JPEG.</param>
     /// <param name="rect">In pixels; else all of it.</param>
     public static void CaptureScreenShot(string filePath, Box? rect = null)
     {

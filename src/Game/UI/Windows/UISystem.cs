@@ -114,7 +114,7 @@ public sealed class UISystem
         try
         {
             var window = await GetOrCreate<T>();
-            Game.Current.Stage.ShowPopup(window);
+            window.PopUp();
             return window;
         }
         finally { OnWindowOpenEnded(); }

@@ -84,6 +84,14 @@ public abstract class UIWindowView : StageWindow, IUIView
         UIViewManager.OnViewDidShow(this);
     }
 
+    /// <summary>Shows it until a touch beside it. No other window hides for it.</summary>
+    public void PopUp()
+    {
+        if (ViewEntry.Center) SetCenter(true);
+        Enter(Container);
+        UIViewManager.Container.ShowPopup(this, Hide);
+    }
+
     public void Close()
     {
         if (IsClose) return;

@@ -119,7 +119,7 @@ public sealed class WorkTableUpgradeWindow : UIWindowView, IClosableWindow
             _currentEntityItem.Add(row);
         }
         _listEntity.LayOut();
-        if (_currentEntityItem.Count > 0) _listEntity.ScrollPane!.ScrollIntoView(_currentEntityItem[0], animated: false);
+        _listEntity.ScrollPane!.Position = Vector2.Zero;
         Start(CheckPlayUpgradeFinishAnimation);
     }
 
