@@ -42,6 +42,21 @@ public class UpgradeTests
         }
     }
 
+    [Fact]
+    public void A_delivery_is_shown_even_if_the_upgrades_were_closed_below_the_courier()
+    {
+        using var rig = GameRig.InMainScene();
+        Hold(SharedConsts.CoinId, 660);
+        rig.OpenUpgrades();
+        rig.TapInRow(Iron, "BtnUpgrade").Run(1.5).TapInRow(Iron, "BtnUpgrade").Run(1).TapInRow(Iron, "BtnCompleteImmediately");
+        rig.Until<WorkTableUpgradeReceiveWindow>();
+        UISystem.Current.FindUIView(nameof(WorkTableUpgradeWindow))!.Close();   // as the end of the lesson does
+        rig.Run(0.5).Tap("CompPanel/BtnClose");
+        rig.Until<WorkTableUpgradeWindow>();
+        rig.Run(1);
+        Assert.Equal((3, false), (State.Level, Profile.GetUpgradableEntryById(Iron).IsNeedPlayUpgradeAnimInUI));
+    }
+
     [Theory]
     [InlineData(0.1, 60)]
     [InlineData(0.5, 54)]

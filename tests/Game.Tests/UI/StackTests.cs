@@ -97,7 +97,7 @@ public sealed class StackTests : IDisposable
 
     [Theory]
     [InlineData(UIMode.All, "Gift", "Street")]
-    [InlineData(UIMode.Modal, "Gift Street", "Street")]   // a box takes no plain window over
+    [InlineData(UIMode.Modal, "Street Gift", "Street")]   // a box takes no plain window over, but stays above it
     public void What_a_closed_window_hid_waits_for_the_next_one_above_it(UIMode mode, string afterFirst, string afterSecond)
     {
         Open<Street>();

@@ -10,7 +10,7 @@ sealed class Nerves(Random random)
 {
     const int SlowestFrames = 25;
 
-    (UIWindowView? Top, bool CanTouch, LevelStatus? Level) _view;
+    (UIWindowView? Top, bool? TakesTouch, bool CanTouch, LevelStatus? Level) _view;
     int? _framesLeft;
 
     public bool IsCalm { get; set; }
@@ -20,7 +20,7 @@ sealed class Nerves(Random random)
     public void AfterFrame()
     {
         if (_framesLeft > 0) _framesLeft--;
-        var view = (Hands.Top, UITouchController.IsEnabled, LevelManager.Instance?.Status);
+        var view = (Hands.Top, Hands.Top?.Touchable, UITouchController.IsEnabled, LevelManager.Instance?.Status);
         if (view != _view && random.Next(3) == 0) _framesLeft = random.Next(SlowestFrames + 1);
         _view = view;
     }

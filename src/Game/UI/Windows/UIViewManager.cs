@@ -198,7 +198,17 @@ public sealed class UIViewManager(UISystem system, UIRoot container)
         if (FindTargetTransferView(source) is { } target) TransferHidedViews(source, target);
         var returning = source.HidedViews.ToArray();
         source.HidedViews.Clear();
+        var above = Container.Children.SkipWhile(child => child != source.View).Skip(1).OfType<StageWindow>().ToArray();
         foreach (var view in returning) view.ShowOnOtherViewHide(source);
+        if (returning.Length > 0 && above.Length > 0) KeepAbove(above);
+    }
+
+    /// <summary>What was opened over a window stays on top when those come back that it had hidden.</summary>
+    void KeepAbove(StageWindow[] windows)
+    {
+        foreach (var window in windows) window.BringToFront();
+        AdjustWindowAlwaysOnTop();
+        AdjustTouchMask();
     }
 
     /// <summary>A closed window must not come back when the one that hid it closes later.</summary>

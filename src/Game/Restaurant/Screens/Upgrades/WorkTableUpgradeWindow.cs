@@ -141,7 +141,7 @@ public sealed class WorkTableUpgradeWindow : UIWindowView, IClosableWindow
 
     async Task CheckPlayUpgradeFinishAnimation()
     {
-        if (!_isShowed) return;
+        if (!_isShowed || IsClose) return;
         using var block = UITouchController.Block(this);
         await Task.WhenAll(_currentEntityItem.FindAll(row => row.IsNeedPlayUpgradeFinishedAnim())
             .Select(row => row.PlayUpgradeFinishAnimation()));
