@@ -4,6 +4,7 @@ using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
 using Torvik.Quenbar.Services;
 using Torvik.Quenbar.Services.Audio;
+using Torvik.Quenbar.Shop;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.Team.Model;
@@ -170,12 +171,14 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
     static void CheckExpChangedGuide()
     {
         var guides = GuideManager.Instance;
-        if (OfferGuide(SharedConsts.LuckyBoxSystemId, "LuckyBoxUnLock") && guides.IsPlayingGuideById(LuckyBoxGuide))
+        // The first two speak of something free, so they wait until it is.
+        var (hasBox, hasSpin) = (ShopProfile.Current.CheckLuckyBoxIsCanClaim(), LuckySpinProfile.Current.IsFree());
+        if (hasBox && OfferGuide(SharedConsts.LuckyBoxSystemId, "LuckyBoxUnLock") && guides.IsPlayingGuideById(LuckyBoxGuide))
         {
             Notifications.IsNeedOpenNotificationPermissionTipsWindow = true;
             GuideEventDefine.ExecuteLuckBoxUnlockGuide.SendEventMessage();
         }
-        if (OfferGuide(SharedConsts.LuckySpinSystemId, "LuckySpinUnLock") && guides.IsPlayingGuideById(LuckySpinGuide))
+        if (hasSpin && OfferGuide(SharedConsts.LuckySpinSystemId, "LuckySpinUnLock") && guides.IsPlayingGuideById(LuckySpinGuide))
             Notifications.IsNeedOpenNotificationPermissionTipsWindow = true;
         if (OfferGuide(SharedConsts.RankSystemId, "RankUnLock") && guides.IsPlayingGuideById(RankGuide))
             GuideEventDefine.ExecuteRankUnlockGuide.SendEventMessage();

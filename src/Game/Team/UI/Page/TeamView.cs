@@ -138,6 +138,7 @@ public sealed class TeamView : SwitchView
     void OnUnlocked(int unlockId)
     {
         if (unlockId != SharedConsts.TeamSystemId) return;
+        GameSave.Current.Get<TeamTaskProfile>().CheckResetTask();   // the first lines in the chat count
         OpenChannel();
         UpdateTeamLobbyData(isForce: true);
     }
