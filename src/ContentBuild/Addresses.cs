@@ -3,7 +3,7 @@ namespace Torvik.Quenbar.ContentBuild;
 /// <summary>Everything that the game will find, by the ways in which it asks for it.</summary>
 sealed class Addresses(IEnumerable<string> built)
 {
-    const string Root = "FGUI/";
+    const string Root = "Interface/";
     const string Scheme = "ui://";
 
     readonly HashSet<string> _known = [.. built.SelectMany(Ways)];

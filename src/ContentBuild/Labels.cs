@@ -11,7 +11,7 @@ static partial class Labels
         // A published game lacks the gallery's files, and what has no label is never fetched.
         if (address.StartsWith("Gallery/", StringComparison.Ordinal)) return "";
         var label = Kitchen().Match(address) is { Success: true } kitchen ? RestaurantLabel + kitchen.Groups[1].Value
-            : address.StartsWith("FGUI/Extend/", StringComparison.Ordinal) ? ExtendLabel
+            : address.StartsWith("Interface/Extend/", StringComparison.Ordinal) ? ExtendLabel
             : NecessaryAssetKey;
         return $"{AllAssetLabel},{label}";
     }

@@ -7,7 +7,7 @@ namespace Torvik.Quenbar.Desktop;
 /// <summary>The game's picture in title bars, task lists and switchers, at every size that they ask for.</summary>
 static class WindowIcon
 {
-    const string Address = "FGUI/GameStartWindowPackage/icon";
+    const string Address = "Interface/GameStartWindowPackage/icon";
 
     /// <summary>It is painted on another core and comes a few frames later, so that the first one need not wait.</summary>
     public static async Task Put(nint window, ContentStore content)

@@ -48,16 +48,16 @@ public sealed class DataTests : IDisposable
     public void A_package_lists_what_lies_in_its_folder_and_links_are_second_addresses()
     {
         _content.With(
-            "FGUI/Common/Kit/tick.svg",
+            "Interface/Common/Kit/tick.svg",
             """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 30 20"><rect width="30" height="20"/></svg>""")
-            .With("FGUI/Common/Kit/Row.xml", """<component size="400,90.5"/>""")
-            .With("FGUI/Shop/Old.links.json", """{"./done": "../Common/Kit/tick"}""");
+            .With("Interface/Common/Kit/Row.xml", """<component size="400,90.5"/>""")
+            .With("Interface/Shop/Old.links.json", """{"./done": "../Common/Kit/tick"}""");
         var store = _content.Build();
-        Assert.Equal("Row\tNode\t400\t90.5\ntick\tPicture\t30\t20\n", store.ReadText("FGUI/Common/Kit_fui.bytes"));
-        Assert.Equal("done\tPicture\t30\t20\n", store.ReadText("FGUI/Shop_fui.bytes"));
-        Assert.Equal(30, store.Picture("FGUI/Shop/done")!.Box.Width);
-        _content.With("FGUI/Shop/Old.links.json", "{\n\"./done\": \"./nothing\"}");
-        Assert.Equal(["FGUI/Shop/Old.links.json(2): there is nothing at 'FGUI/Shop/nothing'"], _content.Errors());
+        Assert.Equal("Row\tNode\t400\t90.5\ntick\tPicture\t30\t20\n", store.ReadText("Interface/Common/Kit_package.bytes"));
+        Assert.Equal("done\tPicture\t30\t20\n", store.ReadText("Interface/Shop_package.bytes"));
+        Assert.Equal(30, store.Picture("Interface/Shop/done")!.Box.Width);
+        _content.With("Interface/Shop/Old.links.json", "{\n\"./done\": \"./nothing\"}");
+        Assert.Equal(["Interface/Shop/Old.links.json(2): there is nothing at 'Interface/Shop/nothing'"], _content.Errors());
     }
 
     [Fact]

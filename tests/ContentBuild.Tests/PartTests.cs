@@ -27,7 +27,7 @@ public sealed class PartTests : IDisposable
 
     readonly ContentFolder _content = new ContentFolder().With("A/Lamp.prefab.xml", Lamp)
         .With("A/Lamp.figure.xml", Swing)
-        .With("FGUI/Signs/Sign.xml", Sign);
+        .With("Interface/Signs/Sign.xml", Sign);
 
     public void Dispose() => _content.Dispose();
 
@@ -39,13 +39,13 @@ public sealed class PartTests : IDisposable
     [InlineData("A/Lamp.prefab.xml", "\"Bulb\"/>", "\"Bulp\"/>", 3, "no object 'Bulp'")]
     [InlineData("A/Lamp.figure.xml", "follow=\"shade\"", "follow=\"shadow\"", 3, "no part 'shadow'")]
     [InlineData("A/Lamp.figure.xml", "wave=\"5\"", "weave=\"5\"", 4, "no 'weave'")]
-    [InlineData("FGUI/Signs/Sign.xml", "breaks=\"true\"", "breaks=\"yes\"", 3, "'yes' is not true or false")]
-    [InlineData("FGUI/Signs/Sign.xml", "Mood:Busy", "Mood:Bussy", 3, "no page 'Bussy'")]
-    [InlineData("FGUI/Signs/Sign.xml", "color=\"#ff0000\"", "colour=\"#ff0000\"", 3, "Text has no 'colour'")]
-    [InlineData("FGUI/Signs/Sign.xml", "size=\"300,100\">", "class=\"CommonTipsComponent\">", 1, "CommonTipsComponent needs")]
-    [InlineData("FGUI/Signs/Sign.xml", "of=\"Words\"", "of=\"Word\"", 4, "no 'Word' to move")]
+    [InlineData("Interface/Signs/Sign.xml", "breaks=\"true\"", "breaks=\"yes\"", 3, "'yes' is not true or false")]
+    [InlineData("Interface/Signs/Sign.xml", "Mood:Busy", "Mood:Bussy", 3, "no page 'Bussy'")]
+    [InlineData("Interface/Signs/Sign.xml", "color=\"#ff0000\"", "colour=\"#ff0000\"", 3, "Text has no 'colour'")]
+    [InlineData("Interface/Signs/Sign.xml", "size=\"300,100\">", "class=\"CommonTipsComponent\">", 1, "CommonTipsComponent needs")]
+    [InlineData("Interface/Signs/Sign.xml", "of=\"Words\"", "of=\"Word\"", 4, "no 'Word' to move")]
     [InlineData("A/Lamp.figure.xml", "</figure>", "<clip name=\"Swing\"/></figure>", 5, "another clip 'Swing'")]
-    [InlineData("FGUI/Signs/Sign.xml", "</component>", "<transition name=\"Bump\"/></component>", 5, "another transition 'Bump'")]
+    [InlineData("Interface/Signs/Sign.xml", "</component>", "<transition name=\"Bump\"/></component>", 5, "another transition 'Bump'")]
     public void A_slip_in_a_scene_a_figure_or_a_screen_is_found_with_its_line(string file, string text, string slip, int line, string fault)
     {
         Assert.Empty(_content.PartFaults());

@@ -5,12 +5,12 @@ using Torvik.Quenbar.UI;
 namespace Torvik.Quenbar.ContentBuild.Data;
 
 /// <summary>
-/// Every folder with files below FGUI/ is an interface package. Its text names what it holds: one line each with
+/// Every folder with files below Interface/ is an interface package. Its text names what it holds: one line each with
 /// name, kind, width and height, parted by tabs.
 /// </summary>
 static class PackageLists
 {
-    const string Root = "FGUI/";
+    const string Root = "Interface/";
 
     public static IEnumerable<BuildItem> Find(IEnumerable<BuildItem> items, Func<BuildItem, string> pathOf) =>
         from item in items

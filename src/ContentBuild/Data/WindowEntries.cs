@@ -8,7 +8,7 @@ namespace Torvik.Quenbar.ContentBuild.Data;
 /// </summary>
 sealed class WindowEntries : IBuilder
 {
-    const string Root = "FGUI/";
+    const string Root = "Interface/";
     const string Scheme = "ui://";
 
     public IEnumerable<BuildItem> Find(Sources sources, Report report)

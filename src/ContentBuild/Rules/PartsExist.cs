@@ -21,5 +21,5 @@ sealed class PartsExist : IAddressRule
     /// <summary>What has braces in it is completed while the game runs.</summary>
     static bool IsAddress(string text) =>
         !text.Contains('{', StringComparison.Ordinal)
-            && new[] { "ui://", "./", "../", "Assets/", "FGUI/" }.Any(start => text.StartsWith(start, StringComparison.Ordinal));
+            && new[] { "ui://", "./", "../", "Assets/", "Interface/" }.Any(start => text.StartsWith(start, StringComparison.Ordinal));
 }

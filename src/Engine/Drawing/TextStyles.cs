@@ -3,7 +3,7 @@ namespace Torvik.Quenbar.Engine.Drawing;
 /// <summary>The named looks of texts that the interface kit holds.</summary>
 public static class TextStyles
 {
-    public const string Address = "FGUI/Common/Kit/Styles";
+    public const string Address = "Interface/Common/Kit/Styles";
 
     static readonly TextStyle Plain = new();
 

@@ -113,7 +113,7 @@ public sealed class Pointers
         Down?.Invoke(finger);
     }
 
-    /// <summary>A press during a long frame, as when a window opens, may be as old as that frame.</summary>
+    /// <summary>The frame in which a window opens may be long, so it does not count.</summary>
     bool IsStray(Vector2 place, UIObject? hearer, UIRoot root) =>
         _lastTap is { } last
         && hearer != last.Hearer

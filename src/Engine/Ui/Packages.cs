@@ -1,7 +1,7 @@
 namespace Torvik.Quenbar.Engine.Ui;
 
 /// <summary>
-/// The authored parts of the interface. A folder below FGUI is a package, and `ui://Package/Part` leads to whatever lies
+/// The authored parts of the interface. A folder below `Interface` is a package, and `ui://Package/Part` leads to whatever lies
 /// in it: a component or a picture.
 /// </summary>
 public sealed class Packages
@@ -17,8 +17,8 @@ public sealed class Packages
     {
         foreach (var entry in Game.Current.Content.Entries)
         {
-            if (!entry.Address.StartsWith("FGUI/", StringComparison.Ordinal) || entry.Kind is not (ContentKind.Node or ContentKind.Picture))
-                continue;
+            var isPart = entry.Kind is ContentKind.Node or ContentKind.Picture;
+            if (!isPart || !entry.Address.StartsWith("Interface/", StringComparison.Ordinal)) continue;
             var slash = entry.Address.LastIndexOf('/');
             var folder = entry.Address.LastIndexOf('/', slash - 1);
             _addresses.TryAdd(Scheme + entry.Address[(folder + 1)..], entry.Address);

@@ -7,7 +7,7 @@ public static class Kit
     [Exhibit("Kit/Icons")]
     public static void Icons(Showcase show)
     {
-        const string Folder = "FGUI/Common/Kit/";
+        const string Folder = "Interface/Common/Kit/";
         Background(show);
         var icons = show.Game.Content.Entries.Select(entry => entry.Address)
             .Where(address =>

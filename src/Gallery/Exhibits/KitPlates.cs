@@ -3,7 +3,7 @@ namespace Torvik.Quenbar.Gallery.Exhibits;
 /// <summary>The kit's stretched pictures at the sizes that screens use, small to large.</summary>
 public static class KitPlates
 {
-    const string Folder = "FGUI/Common/Kit/";
+    const string Folder = "Interface/Common/Kit/";
 
     [Exhibit("Kit/Buttons")]
     public static void Buttons(Showcase show) =>

@@ -112,8 +112,8 @@ public sealed class AssetsManager : Singleton<AssetsManager>
 
     /// <summary>Where extension content keeps a file of the interface, or null for any other address.</summary>
     public static string? CheckFixUIPath(string path) =>
-        path.StartsWith("FGUI/", StringComparison.Ordinal) && !path.Contains("Extend/", StringComparison.Ordinal)
-            ? "FGUI/Extend/" + path["FGUI/".Length..]
+        path.StartsWith("Interface/", StringComparison.Ordinal) && !path.Contains("Extend/", StringComparison.Ordinal)
+            ? "Interface/Extend/" + path["Interface/".Length..]
             : null;
 
     /// <summary>Whether content with this label still lies on a server.</summary>

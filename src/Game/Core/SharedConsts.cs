@@ -23,9 +23,6 @@ public static class SharedConsts
     /// <summary>Only pictures from here on are fetched.</summary>
     public const string HTTPPrefix = "https://";
 
-    public const string DefaultFont = "CAFETERIA BOLD";
-    public const string JPFont = "NotoSansJP-Regular";
-
     public const int CoinId = 11010011;
     public const int GemId = 11010021;
     public const int Trophy = 11060101;

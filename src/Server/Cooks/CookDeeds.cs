@@ -15,6 +15,9 @@ sealed class CookDeeds : TeamFeature
     /// <summary>As many as the team's task wants to see helped.</summary>
     const int RequestsPerDay = 3;
 
+    /// <summary>When the chat opens; for older ones somebody has to look.</summary>
+    const int LinesInSight = 20;
+
     const int ApplicantsPerDay = 4;
     const string AllCooks = "(SELECT player FROM cooks)";
 
@@ -112,15 +115,19 @@ sealed class CookDeeds : TeamFeature
         Daily(person, "applied to", ApplicantsPerDay, [.. free], cook => Applications.Request(cook, new() { Teams = [team] }));
     }
 
-    /// <summary>They ask one after another, and not while a whole day's requests still wait for a first helper.</summary>
+    /// <summary>
+    /// They ask one after another, and not while the person, who sees nothing from before his joining, finds a whole day's requests
+    /// that still wait for a first helper.
+    /// </summary>
     static bool IsTimeToAsk(Call person, int team)
     {
         var latest = person.Db.Query<(int Id, int Sent)>(
             $"""
-            SELECT id, sent FROM team_messages WHERE team = @team AND type = @type AND sender IN {AllCooks}
+            SELECT id, sent FROM (SELECT * FROM team_messages WHERE team = @team ORDER BY id DESC LIMIT {LinesInSight})
+            WHERE type = @type AND sender IN {AllCooks} AND id > (SELECT join_message FROM team_members WHERE player = @Player)
             ORDER BY id DESC LIMIT {RequestsPerDay}
             """,
-            new { team, type = MsgTypes.HELP_REQUEST }).ToList();
+            new { team, person.Player, type = MsgTypes.HELP_REQUEST }).ToList();
         if (latest.Count > 0 && person.Now - latest[0].Sent is >= 0 and < BetweenRequests) return false;
         return latest.Count < RequestsPerDay
             || latest.Exists(request => TeamChat.Get(person, team, request.Id).ConvertContent<MsgHelpRequest>()!.Helpers.Count > 0);

@@ -157,6 +157,28 @@ public sealed class TierTests
     }
 
     [Fact]
+    public void A_season_that_a_wrong_clock_has_taken_back_still_pays()
+    {
+        using var rig = Boot();
+        rig.InSeason(tier: 3, tierClass: 4, stars: 2);
+        Settle(Tie);
+        rig.Run(0.5);
+        Profile.Season.GetNewEvent(null);
+        rig.Run(0.5);
+        var (season, running) = (Profile.Season.TempInGameEvent!, Profile.EventId);
+        foreach (var number in (int[])[running - 1, running])
+        {
+            season.EventId = number;
+            Profile.Season.UpdateLocalData(season);
+        }
+        Profile.Season.GetServerUserData();
+        rig.Run(0.5);
+        season.EventId = running + 1;
+        Profile.Season.UpdateLocalData(season);
+        Assert.Equal([1350, 225], Profile.UnclaimedRewards.Select(reward => reward.Amount));
+    }
+
+    [Fact]
     public void A_result_that_could_not_be_reported_is_told_at_the_next_visit()
     {
         using var rig = Boot();

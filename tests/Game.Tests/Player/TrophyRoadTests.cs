@@ -134,6 +134,23 @@ public class TrophyRoadTests
         Assert.Equal(stage, League.QueryPlayerCurrentStageEntry());
     }
 
+    /// <summary>In saves of the first version each stage and its prize came a little earlier.</summary>
+    [Theory]
+    [InlineData(3800, 3870)]
+    [InlineData(7900, RoadsEnd)]
+    public void Whoever_is_in_a_stage_already_gets_its_prize_no_second_time(int from, int to)
+    {
+        using var rig = GameRig.InMainScene();
+        rig.WithTrophies(from);
+        var stage = GameConfig.Current.Get<PlayerStageConfig>().QueryPlayerCurrentStageEntryByExp(to)!;
+        League.SetPlayerStageData(stage.Stage, stage.StageLevel);
+        var before = Stock();
+        Trophies.SetExp(to);
+        rig.Await((Task)UISystem.Current.Open<PlayerGrowthWindow>()).Until(RoadIsIdle, 30, rig.DismissUnlock);
+        Assert.Equal(to, Trophies.PlayerGrowthWindowLastDisplayExp);
+        Assert.Equal(before, Stock());
+    }
+
     [Fact]
     public void A_bar_that_is_used_for_a_longer_row_still_fills_from_its_foot()
     {

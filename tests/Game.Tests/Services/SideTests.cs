@@ -41,7 +41,7 @@ public sealed class SideTests
 
         Assert.Equal((21001001, "Gold"), ((int)Of("level_started")["level_id"]!, (string?)Of("level_started")["level_goal"]));
         Assert.Equal(GameRig.Level.LevelScore, (int)Of("level_completed")["level_star_reached"]!);
-        Assert.Equal(["ClientVersion", "sng_attr_level"], Of("sng_level_achieved").Select(one => one.Key).Order(StringComparer.Ordinal));
+        Assert.Equal(["ClientVersion", "attr_level"], Of("level_achieved").Select(one => one.Key).Order(StringComparer.Ordinal));
         Assert.True((int)Of("virtual_currency_earned")["virtual_currency_amount"]! > 0);
         Assert.Equal("True", (string?)Of("tutorial_finished")["is_tutorial_skipped"]);
         Assert.Contains($"\"user\":\"{LoginUtils.GetBackendId()}\"", Reports[^1]);

@@ -11,6 +11,7 @@ public sealed class ExtensionTests : IDisposable
     [Theory]
     [InlineData("what a shitty level", "what a ****** level")]
     [InlineData("Sh1iiT!", "******!")]
+    [InlineData("you @$$", "you ***")]
     [InlineData("A classic in Scunthorpe: assess the cocktail", "A classic in Scunthorpe: assess the cocktail")]
     [InlineData("455 trophies, 7170 gold, 45$ and fagioli", "455 trophies, 7170 gold, 45$ and fagioli")]
     public async Task Offensive_words_are_covered_and_harmless_ones_left(string said, string shown) =>

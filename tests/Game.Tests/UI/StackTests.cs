@@ -49,7 +49,7 @@ public sealed class StackTests : IDisposable
             Mode = mode,
             Modal = modal,
             CanHide = canHide,
-            Package = new("Kit", "FGUI/Common/"),
+            Package = new("Kit", "Interface/Common/"),
             ComponentName = "Panel"
         });
 

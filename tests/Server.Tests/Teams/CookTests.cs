@@ -56,6 +56,9 @@ public sealed class CookTests : IDisposable
             Assert.Equal(3, Open().Count);
             _rig.Advance(TimeSpan.FromDays(1));
         }
+        _rig.NewMember(OpenTeam);   // sees nothing of what was asked before
+        _rig.Wait(300);
+        Assert.Equal(6, Open().Count);
     }
 
     [Theory]

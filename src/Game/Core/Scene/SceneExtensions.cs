@@ -1,6 +1,6 @@
 namespace Torvik.Quenbar.Common.Utilities;
 
-public static class GameObjectExtensions
+public static class SceneObjectExtensions
 {
     /// <summary>Switches an object on or off; false when there is none.</summary>
     public static bool TrySetActive(this SceneObject? go, bool state)
@@ -23,7 +23,7 @@ public static class TransformExtensions
     {
         if (tr.Find(path) is not { } found) Log.Error($"The Target Transform Is Not Exist,Root TransformName:{tr.Name},Path:{path}");
         else if (found.Get<T>() is { } component) return component;
-        else Log.Error($"The Target Component Is Not Exist In This Gameobject,GameobjectName:{found.Name},Path:{path}");
+        else Log.Error($"The Target Component Is Not Exist In This SceneObject,SceneObjectName:{found.Name},Path:{path}");
         return null;
     }
 

@@ -74,5 +74,5 @@ public sealed class BadWordFilter : SceneComponent
         _words?.Replace(text, static word => IsWord(word) ? new string(Cover, word.Length) : word.Value) ?? text;
 
     /// <summary>Digits alone are a number, whatever letters they could stand for.</summary>
-    static bool IsWord(Match match) => match.Value.Any(char.IsLetter);
+    static bool IsWord(Match match) => match.Value.Any(char.IsLetter) || !match.Value.Any(char.IsDigit);
 }

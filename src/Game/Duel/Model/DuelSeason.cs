@@ -173,6 +173,7 @@ public sealed class DuelSeason(RestaurantPvpProfile profile)
         }
 
         profile.UserTierData = stored;
+        profile.IsJoined = true;   // nobody has a standing without a duel
         profile.UserEloRatingScore = Math.Max(0, serverResult.EloScore);
         profile.SaveToCache();
         RestaurantPvpDefine.UpdateLocalUserTierData.SendEventMessage();

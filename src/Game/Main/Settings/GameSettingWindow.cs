@@ -9,7 +9,7 @@ public sealed class GameSettingWindow : GameSettingWindowBase
     const float ButtonRoom = 150;
     const float PidRoom = 110;
 
-    [Child("CompPanel/ListButton")] readonly List _gListButton = null!;
+    [Child("CompPanel/ListButton")] readonly List _listButton = null!;
     [Child("CompPanel/CompPid")] readonly UIComponent _compPid = null!;
     [Child("CompPanel/CompPid/TextPid")] readonly Text _textPid = null!;
     [Child("CompPanel/CompPid/BtnPidCopy")] readonly Button _btnPidCopy = null!;
@@ -19,16 +19,16 @@ public sealed class GameSettingWindow : GameSettingWindowBase
     {
         base.InitializeUI();
         _btnPidCopy.Click.Add(OnPidCopyButtonClick);
-        _gListButton.ReturnAll();
+        _listButton.ReturnAll();
         if (SharedConsts.SupportAddress.Length > 0) AddButton("BtnContactUs", OnContactUsButtonClick);
         AddButton("BtnDeleteAccount", OnDeleteAccountButtonClick);
         _textVersion.Value = DeviceUtility.ApplicationVersion;
         _textPid.Value = LoginUtils.GetBackendId();
         _compPid.Visible = _textPid.Value.Length > 0;   // there is none before the first login
-        CompPanel.Height += (_gListButton.Count - 1) * ButtonRoom + (_compPid.Visible ? PidRoom : 0);
+        CompPanel.Height += (_listButton.Count - 1) * ButtonRoom + (_compPid.Visible ? PidRoom : 0);
     }
 
-    void AddButton(string name, Action click) => _gListButton.AddItem("ui://GameSettingWindowPackage/" + name)!.Click.Add(click);
+    void AddButton(string name, Action click) => _listButton.AddItem("ui://GameSettingWindowPackage/" + name)!.Click.Add(click);
 
     static void OnPidCopyButtonClick()
     {

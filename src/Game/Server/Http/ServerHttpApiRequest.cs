@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Torvik.Quenbar.Protocol;
 
 namespace Torvik.Quenbar.Server;
@@ -53,7 +54,9 @@ public static class ServerHttpApiRequest
         try { ProcessHttpResponse(url, answer, resultCallback, errorCallback); }
         catch (Exception error)
         {
-            Log.Error($"[HttpApi]: 请求{url}发生未知异常：{error.Message}");
+            var line = $"[HttpApi]: 请求{url}发生未知异常：";
+            if (error is JsonException) Log.Error(line + error.Message);   // the server's fault
+            else Mistakes.Report(line + error);
             errorCallback?.Invoke(new(answer.Status, "Unhandled exception: " + error.Message, 0));
         }
     }, "HttpApi");

@@ -47,7 +47,7 @@ public sealed class SaveFileSynchronizer : Singleton<SaveFileSynchronizer>
         try { return await Synchronize(); }
         catch (Exception error)
         {
-            Log.Error($"{Tag} Synchronize出现异常{error}");
+            Mistakes.Report($"{Tag} Synchronize出现异常{error}");
             return false;
         }
     }
@@ -131,7 +131,7 @@ public sealed class SaveFileSynchronizer : Singleton<SaveFileSynchronizer>
         }
         catch (Exception error)
         {
-            Log.Error($"{Tag} CheckImmediateUseServerData Error = {error}");
+            Mistakes.Report($"{Tag} CheckImmediateUseServerData Error = {error}");
             return false;
         }
     }
@@ -169,7 +169,7 @@ public sealed class SaveFileSynchronizer : Singleton<SaveFileSynchronizer>
         }
         catch (Exception error)
         {
-            Log.Warning($"{Tag} 上传存档发生异常{error}");
+            Mistakes.Report($"{Tag} 上传存档发生异常{error}");
             return false;
         }
     }

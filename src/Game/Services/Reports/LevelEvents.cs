@@ -7,7 +7,7 @@ namespace Torvik.Quenbar.Services.Reports;
 /// <summary>Here the card is called the booster, and the boosters are perks.</summary>
 public abstract class LevelAnalyticsEvent : AnalyticsEvent
 {
-    [Key(Play, "level_id"), Key(GameServices, "missionID"), Key(Links, "sng_attr_level")]
+    [Key(Play, "level_id"), Key(GameServices, "missionID"), Key(Links, "attr_level")]
     public int LevelId;
 
     [Key(Play, "max_level_id"), Key(GameServices, "maxMissionID"), Key(Links, skip: true)]
@@ -53,7 +53,7 @@ public sealed class EventLevelFailed : LevelEndAnalyticsEvent;
 [Name(Play, "level_quited"), Name(GameServices, "missionQuited"), Name(Links, skip: true)]
 public sealed class EventLevelQuited : LevelEndAnalyticsEvent;
 
-[Name(Play, "level_completed"), Name(GameServices, "missionCompleted"), Name(Links, "sng_level_achieved")]
+[Name(Play, "level_completed"), Name(GameServices, "missionCompleted"), Name(Links, "level_achieved")]
 public sealed class EventLevelCompleted : LevelEndAnalyticsEvent
 {
     [Key(Play, "level_star_reached"), Key(GameServices, "missionStarReached"), Key(Links, skip: true)]

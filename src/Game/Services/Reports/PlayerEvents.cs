@@ -75,10 +75,10 @@ public sealed class EventTutorialStarted : AnalyticsEvent
     public int TutorialID;
 }
 
-[Name(Play, "tutorial_finished"), Name(GameServices, "tutorialFinished"), Name(Links, "sng_tutorial_complete")]
+[Name(Play, "tutorial_finished"), Name(GameServices, "tutorialFinished"), Name(Links, "tutorial_complete")]
 public sealed class EventTutorialFinished : AnalyticsEvent
 {
-    [Key(Play, "tutorial_id"), Key(GameServices, "tutorialID"), Key(Links, "sng_attr_tutorial_id")]
+    [Key(Play, "tutorial_id"), Key(GameServices, "tutorialID"), Key(Links, "attr_tutorial_id")]
     public int TutorialID;
 
     [Key(Play, "is_tutorial_skipped"), Key(GameServices, "isTutorialSkipped")]

@@ -9,7 +9,7 @@ public sealed class UIData
     public const string Address = "UIData";
 
     /// <summary>What lies in these folders is shared by all screens and stays loaded.</summary>
-    public const string CommonFolder = "FGUI/Common/", CommonExtendFolder = "FGUI/Extend/Common/";
+    public const string CommonFolder = "Interface/Common/", CommonExtendFolder = "Interface/Extend/Common/";
 
     public int DesignResolutionWidth => (int)View.Width;
 
@@ -39,10 +39,10 @@ public sealed class UIData
 }
 
 /// <summary>A package of the interface: its name, and the folder that holds it, with its last slash.</summary>
-public sealed record UIPackageEntry(string Name, string Path = "FGUI/")
+public sealed record UIPackageEntry(string Name, string Path = "Interface/")
 {
     /// <summary>What the address of a package's description ends with.</summary>
-    public const string DescriptionEnding = "_fui.bytes";
+    public const string DescriptionEnding = "_package.bytes";
 
     /// <summary>Lists what the package holds.</summary>
     public string Description => Path + Name + DescriptionEnding;

@@ -14,7 +14,7 @@ namespace Torvik.Quenbar.Duel;
 /// </summary>
 public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Activity)
 {
-    public const string PackageFolder = "FGUI/Remote/RestaurantPvp/";
+    public const string PackageFolder = "Interface/Remote/RestaurantPvp/";
     const float WidestSeasonName = 860;
     const float TitleGap = 60;
 

@@ -37,7 +37,7 @@ public sealed class PlayerGrowthWindow : UIWindowView, IClosableWindow
 
     float FooterHeight => _compDown.Visible ? _compDown.Height : 0;
 
-    public override Task PreLoad() => UiToolkitUtils.AddPackage("FGUI/", PlayerGrowthHelper.GetStageAssetPackageName());
+    public override Task PreLoad() => UiToolkitUtils.AddPackage("Interface/", PlayerGrowthHelper.GetStageAssetPackageName());
 
     public override Task Initialize<T>(T data)
     {

@@ -144,7 +144,7 @@ public abstract class LevelReferee : IDisposable
         if (--_pausedWindowCount <= 0) ChangeStatus(LevelStatus.Running);
     }
 
-    /// <summary>This is asked for a while after a second chance: whatever has stopped the level since then holds it.</summary>
+    /// <summary>Comes two seconds after a second chance. Whatever has stopped the level since then holds it.</summary>
     void Resume()
     {
         var isLost = Result is not (LevelResult.Unknown or LevelResult.Normal);

@@ -17,7 +17,7 @@ public sealed class CompShortcutPreparation : AbstractUIComponent
     [Child] readonly CompShortcutPropItem _shortcutProp2 = null!;
     [Child("CompShortcutPropSelectPanel")] readonly UIComponent _propSelectPanel = null!;
     [Child("BlackMask")] readonly Graph _selectPanelBlackMask = null!;
-    [Child("CompShortcutPropSelectPanel/ListProps")] readonly List _gListShortcutProp = null!;
+    [Child("CompShortcutPropSelectPanel/ListProps")] readonly List _listShortcutProp = null!;
 
     CompShortcutPropItem _currentSelectedSlot = null!;
 
@@ -93,12 +93,12 @@ public sealed class CompShortcutPreparation : AbstractUIComponent
     /// <summary>The panel grows upwards by as many lines as it needs.</summary>
     void RefreshShortcutPropList()
     {
-        _gListShortcutProp.ReturnAll();
+        _listShortcutProp.ReturnAll();
         foreach (var (index, booster) in Boosters.QueryValidEntries().Where(row => !Profile.CurSelectPropIds.Contains(row.Id)).Index())
-            ((CompShortcutPropItem)_gListShortcutProp.AddItem()!).Initialize(booster, ShortcutPropOnSelected, index, isSlot: false);
-        _gListShortcutProp.LayOut();
-        var last = _gListShortcutProp.Children[^1];
-        var growth = last.Y + last.Height - _gListShortcutProp.Height;
+            ((CompShortcutPropItem)_listShortcutProp.AddItem()!).Initialize(booster, ShortcutPropOnSelected, index, isSlot: false);
+        _listShortcutProp.LayOut();
+        var last = _listShortcutProp.Children[^1];
+        var growth = last.Y + last.Height - _listShortcutProp.Height;
         _propSelectPanel.Height += growth;
         _propSelectPanel.Y -= growth;
     }

@@ -33,7 +33,7 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     [Child] readonly Button _btnPlay = null!;
     [Child] readonly Button _btnUpgrade = null!;
     [Child] readonly CompShortcutPreparation _compShortcutPreparationNode = null!;
-    [Child] readonly List _gListCards = null!;
+    [Child] readonly List _listCards = null!;
     [Child] readonly CommonRoleItem _compRole = null!;
     [Child] readonly CommonBubbleTipsComponent _compCardLockTips = null!;
     [Child] readonly CurrentSelectedCard _compCurrentSelectedCard = null!;
@@ -182,20 +182,20 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
 
     void InitCardList()
     {
-        _gListCards.ReturnAll();
+        _listCards.ReturnAll();
         var rows = GameConfig.Current.Get<CardConfig>().QueryValidCardEntries().OrderBy(card => card.OrderIndex).ToList();
         var items = new List<CompCardItem>();
         foreach (var row in rows)
         {
-            var item = (CompCardItem)_gListCards.AddItem()!;
+            var item = (CompCardItem)_listCards.AddItem()!;
             item.SetAction(CardItemOnClick);
             item.Initialize(row, GetCardItemStatus(row), _compTopContent.HudListContent, canBeShielded: _battleType != BattleType.Pvp);
             items.Add(item);
         }
-        _gListCards.LayOut();
+        _listCards.LayOut();
         if (DefaultChoice(items) is not { } chosen) return;
         CardItemOnClick(chosen);
-        _gListCards.ScrollPane?.ScrollIntoView(chosen, animated: false);
+        _listCards.ScrollPane?.ScrollIntoView(chosen, animated: false);
     }
 
     /// <summary>The card of the last level, unless it is used up and too dear: Play must not lead into the diamond shop.</summary>

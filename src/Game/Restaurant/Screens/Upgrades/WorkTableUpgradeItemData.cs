@@ -51,7 +51,7 @@ public sealed class WorkTableUpgradeItemData(int id)
 /// <summary>Where the pictures of a restaurant's devices and ingredients lie.</summary>
 static class WorkTableArt
 {
-    public static Task Load(int regionId) => UiToolkitUtils.AddPackage("FGUI/", Package(regionId));
+    public static Task Load(int regionId) => UiToolkitUtils.AddPackage("Interface/", Package(regionId));
 
     /// <summary>The item in its present look.</summary>
     public static string Of(int regionId, int itemId) => $"ui://{Package(regionId)}/{itemId}_{Look(itemId)}";
