@@ -11,6 +11,7 @@ public sealed class Game : IDisposable
 
     readonly GameLoop _loop = new();
     readonly Lock _making = new();
+    readonly HashSet<string> _loggedOnce = [];
     volatile Dictionary<Type, object> _services = [];   // replaced, never changed: other threads read it too
     readonly SynchronizationContext? _outer = SynchronizationContext.Current;
     readonly Game? _before = Running.Value;
@@ -99,8 +100,6 @@ public sealed class Game : IDisposable
     /// <summary>For a stepped game that is timed: it reads songs and writes saves in the background, as the real one does.</summary>
     public bool UsesOtherCores { get; set; }
 
-    internal HashSet<string> LoggedOnce { get; } = [];
-
     internal Clock GameClock { get; } = new();
 
     internal Clock LevelClock { get; } = new() { IsRunning = false };
@@ -110,6 +109,12 @@ public sealed class Game : IDisposable
     internal Clock FreezableClock => field ??= new() { Above = PausableClock };
 
     internal Clock RealClock { get; } = new();
+
+    /// <summary>Whether a text that is logged only once comes up for the first time; on whatever thread.</summary>
+    internal bool IsFirst(string text)
+    {
+        lock (_loggedOnce) return _loggedOnce.Add(text);
+    }
 
     /// <summary>The one object of a class in this game, made when it is first asked for, on whatever thread.</summary>
     public T Get<T>() where T : class, new()

@@ -28,11 +28,8 @@ public sealed class Mistakes
 
     void Add(string text)
     {
-        lock (_texts)
-        {
-            if (!Game.Current.LoggedOnce.Add(text)) return;
-            _texts.Add(text);
-        }
+        if (!Game.Current.IsFirst(text)) return;
+        lock (_texts) _texts.Add(text);
         Log.Error(text);
     }
 }

@@ -21,6 +21,8 @@ public sealed class Accounts : Feature
             CREATE TABLE sessions (ticket TEXT PRIMARY KEY, player TEXT NOT NULL, device TEXT NOT NULL, seen BIGINT NOT NULL);
             CREATE INDEX sessions_by_player ON sessions (player);
             """),
+        // other games would fetch a picture from whatever else once came
+        new("accounts_avatars_are_numbers", "UPDATE players SET avatar_url = '' WHERE TRIM(avatar_url, '0123456789') <> '';"),
     ];
 
     public override void Map(Routes routes)

@@ -138,16 +138,21 @@ public class TrophyRoadTests
     [Theory]
     [InlineData(3800, 3870)]
     [InlineData(7900, RoadsEnd)]
-    public void Whoever_is_in_a_stage_already_gets_its_prize_no_second_time(int from, int to)
+    public void Whoever_is_in_a_stage_already_gets_its_prize_no_second_time(int from, int begins)
     {
-        using var rig = GameRig.InMainScene();
-        rig.WithTrophies(from);
-        var stage = GameConfig.Current.Get<PlayerStageConfig>().QueryPlayerCurrentStageEntryByExp(to)!;
-        League.SetPlayerStageData(stage.Stage, stage.StageLevel);
-        var before = Stock();
-        Trophies.SetExp(to);
-        rig.Await((Task)UISystem.Current.Open<PlayerGrowthWindow>()).Until(RoadIsIdle, 30, rig.DismissUnlock);
-        Assert.Equal(to, Trophies.PlayerGrowthWindowLastDisplayExp);
+        using var player = new PlayerFolder();
+        Dictionary<int, int> before;
+        using (var rig = GameRig.InMainScene(player.Path))
+        {
+            rig.WithTrophies(from);
+            var stage = GameConfig.Current.Get<PlayerStageConfig>().QueryPlayerCurrentStageEntryByExp(begins)!;
+            League.SetPlayerStageData(stage.Stage, stage.StageLevel);
+            before = Stock();
+            GameSave.StoreCacheFile(true);
+        }
+        using var later = GameRig.InMainScene(player.Path);
+        later.Await((Task)UISystem.Current.Open<PlayerGrowthWindow>()).Until(RoadIsIdle, 30, later.DismissUnlock);
+        Assert.Equal((begins, begins), (Trophies.Exp, Trophies.PlayerGrowthWindowLastDisplayExp));
         Assert.Equal(before, Stock());
     }
 

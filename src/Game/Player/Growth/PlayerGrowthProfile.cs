@@ -50,8 +50,24 @@ public sealed class PlayerGrowthProfile : SavedProfile
         return opening?.RequiresExp ?? road.QueryMaxExp();
     }
 
-    /// <summary>Levels once gave fewer trophies. Only first wins give any, so such a save would never reach the next restaurant.</summary>
     public override void FixLocalErrorData()
+    {
+        RaiseToStage();
+        RaiseToLevels();
+    }
+
+    /// <summary>Stages and their prizes once came a little earlier. Whoever is in one already must not be paid for it again.</summary>
+    void RaiseToStage()
+    {
+        var stage = GameSave.Current.Get<PlayerStageProfile>().QueryPlayerCurrentStageEntry();
+        if (stage == null || GameConfig.Current.Get<PlayerGrowthConfig>().QueryEntryByUnLockItemID(stage.Id) is not { } node) return;
+        Exp = Math.Max(Exp, node.RequiresExp);
+        PlayerGrowthWindowLastDisplayExp = Math.Max(PlayerGrowthWindowLastDisplayExp, node.RequiresExp);
+        MainWindowLastDisplayExp = Math.Max(MainWindowLastDisplayExp, node.RequiresExp);
+    }
+
+    /// <summary>Levels once gave fewer trophies. Only first wins give any, so such a save would never reach the next restaurant.</summary>
+    void RaiseToLevels()
     {
         var progress = GameSave.Current.Get<RestaurantProfile>();
         var earned = GameConfig.Current.Get<LevelConfig>().Entries

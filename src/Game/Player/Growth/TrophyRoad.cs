@@ -27,17 +27,8 @@ public static class TrophyRoad
         Profile.SetPlayerGrowthWindowLastDisplayExp(target);
         if (target < node.RequiresExp) return;
         if (node.DisplayType == DisplayType.FunctionUnlock) EntryUnlockHelper.AddWaitingToDisplayUnlockedEntries(node.UnlockItem);
-        if (!HasPaidBefore(node)) RewardHelperNew.OnRewardNotDisplay(node.BundledRewards, reason);
+        RewardHelperNew.OnRewardNotDisplay(node.BundledRewards, reason);
         Profile.SaveToFile();
-    }
-
-    /// <summary>A stage comes right after its prize, which once lay a little lower. Whoever is in the stage has had it there.</summary>
-    static bool HasPaidBefore(PlayerGrowthEntry node)
-    {
-        var (tables, league) = (GameConfig.Current, GameSave.Current.Get<PlayerStageProfile>());
-        return league.IsStageSeasonUnlock
-            && tables.Get<PlayerGrowthConfig>().QueryNextEntryByEntry(node) is { DisplayType: DisplayType.Stage } next
-            && !tables.Get<PlayerStageConfig>().QueryById(next.UnlockItem)!.IsAbove(league.Stage, league.StageLevel);
     }
 
     /// <summary>A later node is earned already and has something to show; a Go button would lead away from it.</summary>
