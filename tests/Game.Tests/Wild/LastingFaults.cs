@@ -54,7 +54,7 @@ sealed class LastingFaults(Game game, Action<string> report)
             if (part.ScrollPane is { } pane && game.Pointers.Fingers.Count == 0 && !IsAtStop(pane))
                 yield return ($"{part.PathText} stands between two stops", 2.5);
             if (part is HudItemBase counter && UITouchController.IsEnabled && counter.CurrentDisplayValue != counter.ProfileValue)
-                yield return ($"{part.PathText} shows another amount than the player has", 3.5);
+                yield return ($"{part.PathText} shows {counter.CurrentDisplayValue} and not {counter.ProfileValue}", 3.5);
             foreach (var fault in OfParts(part)) yield return fault;
         }
     }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Level;
@@ -105,7 +106,11 @@ static class GuideSpecialActions
         var (gold, gems) = RestaurantProfile.GetWorkTableUpgradeGoldAndDiamond(FirstItems.WaffleIron, level);
         var purse = GameSave.Current.Get<ConsumablesProfile>();
         foreach (var (currency, cost) in (ReadOnlySpan<(int, int)>)[(SharedConsts.CoinId, gold), (SharedConsts.GemId, gems)])
-            if (cost - purse.GetCount(currency) is > 0 and var missing) purse.AddConsumable(currency, nameof(GuideWindow), missing);
+        {
+            if (cost - purse.GetCount(currency) is not (> 0 and var missing)) continue;
+            purse.AddConsumable(currency, nameof(GuideWindow), missing);
+            GeneralEventDefine.CurrencyFirstFlightEnd.SendEventMessage(currency);   // nothing flies: the counters follow now
+        }
     }
 
     static async Task ShowPatience(CustomerEntity? guest, IOwner owner) =>
