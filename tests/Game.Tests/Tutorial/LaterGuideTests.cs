@@ -4,6 +4,7 @@ using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
+using Torvik.Quenbar.Shop;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.Tutorial;
@@ -136,6 +137,25 @@ public sealed class LaterGuideTests
         rig.Until(() => guide.IsWaitingForTap);
         rig.TapAt(rig.InRow(Upgrades.Iron, "BtnUpgrade").CentreInRoot).Run(gap).TapAgain().Until(() => guide.IsClose).Run(2);
         Assert.Equal(536, GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.CoinId));
+    }
+
+    [Theory]
+    [InlineData(231, true)]
+    [InlineData(231, false)]
+    [InlineData(281, true)]
+    [InlineData(281, false)]
+    public void The_shops_free_gifts_are_explained_only_while_they_are_free(int guide, bool isFree)
+    {
+        using var rig = GameRig.InMainScene();
+        rig.WithTrophies(400);
+        if (!isFree)
+        {
+            LuckySpinProfile.Current.ResetFree();
+            ShopProfile.Current.UpdateLuckyBoxNextRefreshTime();
+        }
+        Expecting(rig, guide);
+        rig.ArriveOnStreet().Run(2);
+        Assert.Equal(isFree, GuideManager.Instance.IsPlayingGuideById(First + guide));
     }
 
     [Theory]
