@@ -5,6 +5,9 @@ namespace Torvik.Quenbar.Engine.Scenes;
 /// </summary>
 public sealed class Particles : SceneRenderer
 {
+    // A burst is born on one point: at full size its outlines would lie on each other as a dark blot.
+    const float GrowsFor = 0.12f;   // seconds
+
     readonly List<Particle> _living = [];
     double _time, _due;
     bool _burstDone;
@@ -173,7 +176,7 @@ public sealed class Particles : SceneRenderer
             if (Game.Current.Content.Picture(Pictures[one.Picture]) is not { } picture) continue;
             var progress = one.Age / one.Life;
             var alpha = progress <= FadeFrom ? 1 : (1 - progress) / (1 - FadeFrom);
-            var scale = Growth.X + (Growth.Y - Growth.X) * progress;
+            var scale = (Growth.X + (Growth.Y - Growth.X) * progress) * Math.Min(1, one.Age / GrowsFor);
             painter.DrawMoving(
                 picture, new Vector2(one.Place.X, -one.Place.Y) * Camera.WorldUnit, scale, one.Turn,
                 one.Color.WithAlpha(one.Color.Alpha * Alpha * alpha));

@@ -80,7 +80,18 @@ public class DataFolder(string path) : IDisposable
             stream.Write(bytes);
             stream.Flush(flushToDisk: true);
         }
-        File.Move(draft, file, overwrite: true);
+        Replace(file, draft);
+    }
+
+    /// <summary>Windows replaces no file that a virus scanner or a backup is just reading; they are done in a moment.</summary>
+    static void Replace(string file, string draft)
+    {
+        const int Tries = 21, Pause = 10;   // milliseconds
+        for (var left = Tries - 1; ; left--)
+        {
+            try { File.Move(draft, file, overwrite: true); return; }
+            catch (Exception error) when (OperatingSystem.IsWindows() && left > 0 && IsDiskError(error)) { Thread.Sleep(Pause); }
+        }
     }
 
     /// <summary>For records that may be lost. A file that would grow too large replaces the one before it, which ends in ".old".</summary>
