@@ -67,7 +67,7 @@ sealed class WebDoor(GameServer server, CancellationToken stopping) : IDisposabl
         return await InTurn(request, () => server.Handle(new(request.Method, path, ticket, body), origin));
     }
 
-    /// <summary>A game sends one at a time. When it begins another, the line of the earlier one has died, and nobody has noticed yet.</summary>
+    /// <summary>A game sends one at a time. When it begins another, the line of the earlier one is dead, though not closed yet.</summary>
     void BeginLongBody(string ticket, HttpContext context)
     {
         lock (_longBodies)
