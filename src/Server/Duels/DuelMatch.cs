@@ -75,7 +75,7 @@ sealed class DuelMatch
         }
     }
 
-    /// <summary>Before the start that ends the duel. After it the other plays on, against the last score if only the line is lost.</summary>
+    /// <summary>Before the start that ends the duel. After it the other plays on, against the last score if just the line was lost.</summary>
     public void OnLeft(DuelSeat seat)
     {
         if (_phase < Phase.Running || OpponentOf(seat).HasLeft) End();
