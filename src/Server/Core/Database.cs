@@ -26,7 +26,7 @@ public static class Database
             if (!IsSound(db))
             {
                 if (!TryMendIndexes(db)) throw new DamagedDatabaseException(file);
-                logError($"'{file}' had a damaged index, which has been built anew. Nothing is lost, but the disk may be failing.");
+                logError($"'{file}' had a damaged index, which has been built anew. The disk may be failing.");
             }
             Update(db, steps);
             return db;

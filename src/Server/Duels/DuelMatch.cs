@@ -33,7 +33,7 @@ sealed class DuelMatch
 
     public bool IsOver => _phase == Phase.Over;
 
-    List<PlayerScore> Scores => [FinalScoreOf(Seats[0]), FinalScoreOf(Seats[1])];
+    List<PlayerScore> Scores => [ToldScoreOf(Seats[0]), ToldScoreOf(Seats[1])];
 
     public void Accept(DuelSeat seat, IPeer game, DateTimeOffset now)
     {
@@ -75,7 +75,7 @@ sealed class DuelMatch
         }
     }
 
-    /// <summary>Before the start that ends the duel. After it the other plays on, against the last score if just the line was lost.</summary>
+    /// <summary>Before the start that ends the duel; after it the other plays on.</summary>
     public void OnLeft(DuelSeat seat)
     {
         if (_phase < Phase.Running || OpponentOf(seat).HasLeft) End();
@@ -147,8 +147,11 @@ sealed class DuelMatch
         _isScoreNew = true;
     }
 
-    /// <summary>The games find the winner by comparing scores, so whoever gives up has none, and the other has at least one.</summary>
-    PlayerScore FinalScoreOf(DuelSeat seat)
+    /// <summary>
+    /// Who has lost the line keeps the last score. Who has given up loses it, and the other has at least one: the games find the winner
+    /// by comparing the two.
+    /// </summary>
+    PlayerScore ToldScoreOf(DuelSeat seat)
     {
         if (seat.HasGivenUp) return new() { Id = seat.LogicalId };
         return OpponentOf(seat).HasGivenUp && seat.Score.Score == 0 ? new() { Id = seat.LogicalId, Score = 1 } : seat.Score;

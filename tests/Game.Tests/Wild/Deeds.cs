@@ -138,7 +138,7 @@ static class Deeds
     {
         rig.Founding().Await(Team.TeamRequest(new(SharedConsts.CoinId, 200)));
         var help = new HelpMessageRequest { TeamId = Team.SelfTeamId, MsgId = Team.GetMessages()[^1].MsgId };
-        foreach (var name in (string[])["Hana", "Leo", "Mia"]) rig.Mate(name).Do(ApiCalls.HelpMessage, help);
+        rig.Mate("Hana").Do(ApiCalls.HelpMessage, help);
     }
 
     static void LevelUp(GameRig rig)
