@@ -148,9 +148,11 @@ static class Deeds
 
     static void GetHelp(GameRig rig)
     {
-        rig.Founding().Await(Team.TeamRequest(new(SharedConsts.CoinId, 200)));
+        rig.Founding();
+        var mates = new[] { "Hana", "Leo", "Mia" }.Select(name => rig.Mate(name)).ToList();
+        rig.Await(Team.TeamRequest(new(SharedConsts.CoinId, 200)));
         var help = new HelpMessageRequest { TeamId = Team.SelfTeamId, MsgId = Team.GetMessages()[^1].MsgId };
-        foreach (var name in (string[])["Hana", "Leo", "Mia"]) rig.Mate(name).Do(ApiCalls.HelpMessage, help);
+        mates.ForEach(mate => mate.Do(ApiCalls.HelpMessage, help));
     }
 
     static void LevelUp(GameRig rig)
