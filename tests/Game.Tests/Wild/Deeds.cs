@@ -84,6 +84,11 @@ static class Deeds
         ["donation"] = new((_, hands) => InTeam(hands, "BtnQuestsTab").Try("BtnDonate").Try("BtnDonation")) { Prepare = Found },
         ["mate's card"] = new((_, hands) => InTeam(hands, "BtnChatTab").Try("BtnGeneral")) { Prepare = GetCard },
         ["help"] = new((_, hands) => InTeam(hands, "BtnChatTab").Try("BtnGeneral")) { Prepare = GetHelp },
+        ["helping"] = new((_, hands) => InTeam(hands, "BtnChatTab").Try("BtnGeneral")) { Prepare = LetMateAsk },
+        ["asking for help"] = new((_, hands) => InTeam(hands, "BtnChatTab").Try("BtnTeamRequest").Try("BtnTeamRequestItem1"))
+        {
+            Prepare = Found,
+        },
         ["level's gift"] = new((_, hands) => InTeam(hands, "BtnChatTab").Try("BtnAccept")) { Prepare = LevelUp },
         ["giving a card"] = new(GiveCard) { Prepare = Found, IsRepeatable = true },
         ["founding"] = new(FoundByTaps),
@@ -132,6 +137,13 @@ static class Deeds
         mate.Do(
             ApiCalls.SendDonateMessage,
             new SendDonateMessageRequest { TeamId = mate.TeamId, BoosterId = FirstItems.FoodTrucksCard, BoosterType = 1 });
+    }
+
+    static void LetMateAsk(GameRig rig)
+    {
+        var mate = rig.Founding().Mate("Hana");
+        var wish = new Reward { Id = SharedConsts.CoinId, Amount = 200 };
+        mate.Do(ApiCalls.SendHelpRequestMessage, new SendHelpRequestMessageRequest { TeamId = mate.TeamId, Reward = wish });
     }
 
     static void GetHelp(GameRig rig)
