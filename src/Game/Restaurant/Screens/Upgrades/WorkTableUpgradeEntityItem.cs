@@ -63,6 +63,7 @@ public sealed class WorkTableUpgradeEntityItem : AbstractUIComponent
     public void SetData(WorkTableUpgradeItemData itemData, int regionId)
     {
         (ItemData, _regionId) = (itemData, regionId);
+        _btnUpgrade.Spends = _btnCompleteImmediately.Spends = true;   // for another item, perhaps at the same price
         RefreshUI(isReset: true);
     }
 
