@@ -94,7 +94,8 @@ public sealed class LoginTests
         };
         GameSave.Current.Get<PlayerProfile>().SetPlayerName(name);
         rig.Run(0.1);
-        Assert.Equal([sent], names);
+        rig.Await(new LoginDelegate().UpdateDisplayName("Another"));   // as after an evening without the server
+        Assert.Equal([sent, sent], names);
         Assert.Empty(rig.Errors);
     }
 
