@@ -22,6 +22,7 @@ public sealed class LoginDelegate
         var isAnotherAccount = SavePlayerId(loginResult);
         Work.Start(() => UpdateUserProfile(loginResult), nameof(LoginDelegate));
         if (isAnotherAccount) PlayerReport.SendAll();
+        else PlayerReport.SendLooks();
         await SynchronizeSave();
         GetLinkedAccounts(loginResult);
     }
