@@ -71,7 +71,7 @@ public sealed class ActivityTests
         rig.OpenStreet();
         EntryUnlockHelper.AddUnlockEntryId(SharedConsts.LuckyBoxSystemId);
         rig.Run(0.5);
-        foreach (var activity in (string[])["welcome_pack", "piggy_bank", "invite_friends"]) Assert.True(HasButton(rig, activity), activity);
+        Assert.All(["welcome_pack", "piggy_bank", "invite_friends"], activity => Assert.True(HasButton(rig, activity), activity));
     }
 
     [Fact]
