@@ -52,6 +52,7 @@ public sealed class TeamInfoWindow : UIWindowView, IClosableWindow
         _selfTrophy = GameSave.Current.Get<PlayerGrowthProfile>().Exp;
         _teamIsOpen = _openSource == OpenSource.TeamInvitation || _teamProfile.Type == TeamTypes.Open;
         Listen<TeamEventDefine.UpdateTeamProfileSuccess>(_ => InitTeamUI());
+        Listen<TeamEventDefine.TeamRenewed>(_ => { if (_openSource == OpenSource.SelfTeam) InitTeamUI(); });
         _listData.Bind<TeamInfoItem>();
         _btnClose.Click.Add(CloseWindow);
         _btnLeave.Click.Add(() => Start(OnLeaveButtonClick));
