@@ -124,8 +124,8 @@ public sealed class CommonWindowTests : IDisposable
     [Fact]
     public void The_mission_of_a_level_is_seen_again_after_a_question_has_hidden_it()
     {
-        const int RushHour = 21002004;
-        _rig.Await(LevelTrial.Open(RushHour));
+        const int FastDelivery = 21002004;
+        _rig.Await(LevelTrial.Open(FastDelivery));
         AssertIsSeenAfterQuestion(_rig.Until<SpecificMissionsLoadingWindow>());
     }
 
