@@ -14,8 +14,7 @@ public class ProfileTests
     static void TypeName(GameRig rig, string text)
     {
         rig.Tap("InputName");
-        ((TextInput)Showcase.FindUi(rig.Game.Stage, "InputName")!).SelectAll();
-        rig.Game.Pointers.Type(text);
+        rig.Game.Pointers.Type(text);   // replaces the name that stands there
         rig.Run(0.1);
     }
 
@@ -85,7 +84,7 @@ public class ProfileTests
         TypeName(rig, typed);
         rig.Tap("BtnSave").Run(0.5);
         Assert.Equal(saved ?? before, Own.PlayerName);
-        Assert.Equal(saved == null, Showcase.FindUi(rig.Game.Stage, "CompBase/TextTips") != null);
+        Assert.Equal(saved == null, rig.Game.Stage.Children[^1] is CommonTipsComponent);   // not under the card
     }
 
     [Fact]
