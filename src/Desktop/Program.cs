@@ -19,6 +19,7 @@ static class Program
 
     static int Main(string[] arguments)
     {
+        Terminal.Join();
         var root = new RootCommand("Quenbar, a cooking game") { Folder, Painter, Verbose };
         SettingOptions.AddTo(root);
         root.SetAction(PlayOrTellWhyNot);
