@@ -24,6 +24,7 @@ sealed unsafe class GameWindow : IDisposable
     SDL_Window* _window;
     GraphicsCard? _card;
     readonly PosixSignalRegistration[] _farewells;
+    readonly ManualResetEventSlim _isDone = new();
     readonly Keyboard _keyboard;
 
     /// <exception cref="CannotPlayException">There is no display; the message says so in one line.</exception>
@@ -236,15 +237,22 @@ sealed unsafe class GameWindow : IDisposable
 
     public void Close() => IsOpen = false;
 
-    /// <summary>The system shuts down, the player logs out or ends it in the terminal: there is still time to save.</summary>
+    /// <summary>
+    /// The player ends the game in its terminal or closes that: there is still time to save. So it is when the system shuts
+    /// down or the player logs out, but there Windows tells it to no program with a window; the save is then as old as the
+    /// last change of the focus.
+    /// </summary>
     void Leave(PosixSignalContext signal)
     {
         signal.Cancel = true;
         Close();
+        // a closed terminal takes the program with it as soon as this returns, or after five seconds
+        if (OperatingSystem.IsWindows()) _isDone.Wait(TimeSpan.FromSeconds(5));
     }
 
     public void Dispose()
     {
+        _isDone.Set();
         foreach (var farewell in _farewells) farewell.Dispose();
         _screen.Dispose();
         _card?.Dispose();
