@@ -238,9 +238,8 @@ sealed unsafe class GameWindow : IDisposable
     public void Close() => IsOpen = false;
 
     /// <summary>
-    /// The player ends the game in its terminal or closes that: there is still time to save. So it is when the system shuts
-    /// down or the player logs out, but there Windows tells it to no program with a window; the save is then as old as the
-    /// last change of the focus.
+    /// The player ends the game in its terminal or closes that, the system shuts down, or the player logs out: there is still
+    /// time to save. Of the last two Windows tells no program that has a window; what was saved during play must do there.
     /// </summary>
     void Leave(PosixSignalContext signal)
     {
