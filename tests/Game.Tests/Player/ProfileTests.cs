@@ -33,6 +33,9 @@ public class ProfileTests
     [InlineData("a -b", "a b")]
     [InlineData("Zoë 7 ", "Zoë 7 ")]
     [InlineData(" !? 🙂", "")]
+    [InlineData("สมศรี น้ำผึ้ง", "สมศรี น้ำผึ้ง")]
+    [InlineData("प्रिया தமிழ்", "प्रिया தமிழ்")]
+    [InlineData("\u0301Zoe\u0308!\u0301 1\ufe0f\u20e3", "Zoe\u0308 1")]
     public void A_name_keeps_letters_digits_and_single_blanks(string typed, string kept) =>
         Assert.Equal(kept, ModifyNameController.InputValidate(typed));
 
