@@ -7,6 +7,7 @@ using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.Team;
 using Torvik.Quenbar.Team.Model;
 using Torvik.Quenbar.Team.UI;
+using Torvik.Quenbar.UI.RedPoints;
 
 namespace Torvik.Quenbar.Tests;
 
@@ -161,6 +162,22 @@ public class TeamPageTests
         Assert.Equal(1003, Lines().Distinct().Count());
         Assert.True(list.Pane.IsAtBottom);
         Assert.InRange(list.Count, 3, 12);
+    }
+
+    [Fact]
+    public void The_next_days_check_in_shows_on_the_badge_of_a_game_that_stayed_open()
+    {
+        using var game = Founder();
+        GameSave.Current.Get<TeamTaskProfile>().Tasks = [];
+        Assert.True(game.Await(Manager.TeamCheckIn()) && game.Await(Manager.ClaimTeamWeeklyRewards()));
+        Manager.GetTeamCheckIn()!.ResetTime = (int)Clock.UtcNow.ToUnixTimeSeconds() + 2;
+        game.Run(3);
+        Assert.False(Badge().IsNotice);
+        game.GoToPage(NavigationButtonType.Shop);
+        Assert.True(Badge().IsNotice);
+
+        RedPointNodeBase Badge() => ((UIComponent)game.Shown<List>("ListNavigationButton")[(int)NavigationButtonType.Team])
+            .Child<Button>("BtnNavigation")!.Children.OfType<RedPointNodeBase>().Single();
     }
 
     [Fact]

@@ -165,6 +165,6 @@ public sealed class TeamInfoWindow : UIWindowView, IClosableWindow
         var question = Manager.GetTeamMembers().Count < 2 ? "GUILD_INTERFACE_TIPS_2"
             : Manager.SelfIsLeader ? "GUILD_INTERFACE_TIPS_61"
             : "GUILD_INTERFACE_TIPS_3";
-        return Confirm("GUILD_TITLE_LEAVE_GUILD", Say(question));
+        return Confirm("GUILD_TITLE_LEAVE_GUILD", Say(question), isFarewell: true);
     }
 }
