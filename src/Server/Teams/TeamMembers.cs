@@ -5,7 +5,9 @@ sealed class TeamMembers : TeamFeature
 {
     const int Hour = 3600;
 
-    int _keptHour;
+    int _keptHour, _startedAt;
+
+    public override void Start(Call call) => _startedAt = call.Now;
 
     public override void Map(Routes routes)
     {
@@ -24,7 +26,7 @@ sealed class TeamMembers : TeamFeature
         if (_keptHour == call.Now / Hour) return;
         _keptHour = call.Now / Hour;
         BeginWeek(call);
-        RemoveAbsent(call);
+        if (call.Now - _startedAt >= Hour) RemoveAbsent(call);   // while the server was off, nobody could come
     }
 
     public void RequirePlace(TeamRow team)

@@ -296,4 +296,26 @@ public sealed class TeamRuleTests : IDisposable
         Assert.Null(_rig.Lobby(_owner));
         _rig.Do(_owner, RequestTeams, new RequestTeamsRequest { Teams = [_team] });
     }
+
+    [Fact]
+    public void Weeks_in_which_the_server_was_off_cost_nobody_the_place()
+    {
+        var folder = Directory.CreateTempSubdirectory("quenbar-team-");
+        try
+        {
+            LoginResult member;
+            using (var before = new ServerRig(new() { DataFolder = folder.FullName }))
+            {
+                var form = TeamRig.Form<CreateTeamRequest>();
+                form.AutoRemoveMember = true;
+                member = before.NewMember(before.Found(before.Person(), form));
+            }
+            using var after = new ServerRig(new() { DataFolder = folder.FullName }, offFor: 20);
+            after.Wait(60);
+            Assert.Equal(2, after.Lobby(member)!.TeamProfile.Size);
+            after.Advance(TimeSpan.FromHours(2));
+            Assert.Equal(member.PlayerId, Assert.Single(after.Lobby(member)!.TeamMembers).UserId);
+        }
+        finally { folder.Delete(recursive: true); }
+    }
 }
