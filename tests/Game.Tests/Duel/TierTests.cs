@@ -139,6 +139,28 @@ public sealed class TierTests
         Assert.Equal(("1/10/0", before + gold), (Standing, purse.GetCount(SharedConsts.CoinId)));
     }
 
+    [Theory]
+    [InlineData(NavigationButtonType.Activity)]
+    [InlineData(NavigationButtonType.PVE)]
+    public void Whoever_sees_the_season_end_duels_on_in_the_next_one_and_gets_the_gift(NavigationButtonType page)
+    {
+        using var rig = Boot();
+        rig.InSeason(tier: 3, tierClass: 4, stars: 2);
+        Settle(Tie);
+        rig.OpenStreet();
+        rig.GoToPage(NavigationButtonType.Activity).GoToPage(page);
+        var season = Profile.EventId;
+        rig.Link().Server.Advance(Profile.EndDateTime - TimeKit.GetServerTimeUtc() - TimeSpan.FromSeconds(3));
+        TimeKit.SetServerTimeUtc(Profile.EndDateTime.AddSeconds(-3));
+        rig.Run(5);
+        if (page != NavigationButtonType.Activity) rig.GoToPage(NavigationButtonType.Activity);
+        rig.Until<CommonTipsWindow>();
+        rig.Tap("BtnConfirm").Until<RewardWindow>();
+        rig.Run(1.5).Tap("BtnCollect").Until<IMainWindow>();
+        Assert.Equal((season + 1, "1/10/0"), (Profile.EventId, Standing));
+        Assert.True(Showcase.FindUi(rig.Game.Stage, "DuelView/BtnMatchmaking") is { IsShownInTree: true });
+    }
+
     [Fact]
     public void A_season_that_a_wrong_clock_has_ended_pays_only_once()
     {

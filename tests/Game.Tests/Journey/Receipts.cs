@@ -51,9 +51,10 @@ static class Receipts
     public static void BookDuel(this Ledger ledger, int score, int opponentScore, UIComponent screen)
     {
         var (goldShare, trophyShare) = (score - opponentScore) switch { > 0 => (0.2f, 0.3f), 0 => (0.15f, 0.2f), _ => (0.1f, 0.15f) };
-        var isInLeague = ledger[Trophies] >= Tables.Get<PlayerGrowthConfig>().QueryFirstStageEntry()!.RequiresExp;
+        var road = Tables.Get<PlayerGrowthConfig>();
+        var isInLeague = ledger[Trophies] >= road.QueryFirstStageEntry()!.RequiresExp;
         var gold = (int)(score * goldShare);
-        var trophies = isInLeague ? (int)(score * trophyShare) : 0;
+        var trophies = isInLeague ? Math.Min((int)(score * trophyShare), road.QueryMaxExp() - ledger[Trophies]) : 0;
         AssertShown(screen.All<RestaurantPvpRewardContent>().Single(), gold, trophies);
         ledger.Book("duels", Gold, gold);
         ledger.BookTrophies("duels", trophies);

@@ -156,10 +156,10 @@ public sealed class Robot : IRobot, IOwner
             new() { Score = GetScore(), Combo = _comboGolds, Tips = _tipsGolds, Earnings = _dishGolds - skill, Skill = skill });
     }
 
-    /// <summary>The robot plays no card of its own; it gets what the player's card brings.</summary>
+    /// <summary>The robot plays no card of its own, but the player's may take something from it.</summary>
     void AddGoalScoreByCard(LevelEventDefine.AddGoalScoreByCard message)
     {
-        if (message.PlayerType != PlayerType.Player) return;
+        if (message.PlayerType != PlayerType.Opponent) return;
         if (message.GoalType == LevelGoal.Dish) CurDishCount += (int)message.Score;
         else if (message.GoalType == LevelGoal.Gold) _dishGolds += (int)message.Score;
         _isNeedSendScore = true;

@@ -32,12 +32,11 @@ public sealed class PlayerGrowthProfile : SavedProfile
     /// <summary>Sets the count, at most the end of the road, and until the season opens at most its first node.</summary>
     public void SetExp(int exp)
     {
-        if (exp > Exp)
-        {
-            SetIsNeedPlayTrophyFlyAnimation(true);
+        var reached = Math.Min(exp, MostExp());
+        if (reached > Exp) SetIsNeedPlayTrophyFlyAnimation(true);
+        if (exp > Exp)   // also what is too much: else nobody at the end of the road could do that task
             DailyTasksEventDefine.DailyTasksCheckTask.SendEventMessage(TaskCompleteType.ETT_GetCup, exp - Exp, SetValueMethod.Add);
-        }
-        Exp = Math.Min(exp, MostExp());
+        Exp = reached;
         CheckFixLastDisplayExp();
         SaveToCache();
         UserEventDefine.PlayerExpChanged.SendEventMessage();

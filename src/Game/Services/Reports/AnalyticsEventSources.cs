@@ -73,11 +73,12 @@ public sealed class AnalyticsEventSources : IAnalyticsEventSources
     static EventPropEarned PropEarned(int id, int count, string reason) =>
         new() { PropId = id, PropAmount = count, PropEarnedSource = reason };
 
+    /// <summary>A duel is told by its restaurant alone: its id is that of another level.</summary>
     static EventPropUsed PropUsed(int id, string reason) => new()
     {
         PropId = id,
         PropUsedReason = reason,
-        LevelId = LevelInfo.Current.LevelEntry.Id,
+        LevelId = LevelInfo.Current.BattleType == BattleType.Pvp ? 0 : LevelInfo.Current.LevelId,
         RestaurantId = LevelInfo.Current.LevelEntry.Region,
     };
 

@@ -28,6 +28,7 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
     [Child("CompTitle/BtnHelp")] readonly Button _btnHelp = null!;
     [Child("CompTier")] readonly RestaurantPvpTierInfo _tierInfo = null!;
     [Child("ActivityStatus")] readonly Controller _activityStatusCtrl = null!;
+    [Child("Cause")] readonly Controller _causeCtrl = null!;
     [Child("Holdings/CompConsecutiveWins")] readonly RestaurantPvpConsecutiveWinsItem _consecutiveWinsItem = null!;
     [Child("Holdings/ListProtectiveCardTips")] readonly List _listProtectiveCardTips = null!;
     [Child] readonly Button _btnTierRewards = null!;
@@ -93,6 +94,7 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
         if (!IsUnlocked || Profile.GetStatus() is ActivityStatus.Unavailable or ActivityStatus.IsMissedThisEvent)
         {
             _activityStatusCtrl.Page = "Error";
+            _causeCtrl.Page = UserLogin.Instance.IsBackendLoggedIn ? "NoSeason" : "NoLogin";
             _textTimer.Stop();
             return Task.CompletedTask;
         }
@@ -100,11 +102,19 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
         _textSeason.Value = Profile.GetSeasonName();
         _textSeason.Width = WidestSeasonName;
         _textSeason.Width = Math.Min(MathF.Ceiling(_textSeason.TextWidth), WidestSeasonName);
-        _textTimer.CountTo(Profile.EndDateTime, ended: CheckMatchmakingButtonVisible);
+        _textTimer.CountTo(Profile.EndDateTime, ended: Profile.IsActiveStatus() ? () => Start(GoIntoNextSeason) : null);
         CheckMatchmakingButtonVisible();
         RefreshProtectiveCard();
         _consecutiveWinsItem.SetData(Profile.NumberOfConsecutiveWins);
         return _tierInfo.InitializeSelfUI(isDynamicIcon: true, isShowDownEffect: true);
+    }
+
+    /// <summary>The next season starts the player anew, so it waits until a search for a rival is over.</summary>
+    async Task GoIntoNextSeason()
+    {
+        CheckMatchmakingButtonVisible();
+        await Clock.Real.Until(() => UISystem.Current.GetTopWindow() is IMainWindow, this);
+        InitData();
     }
 
     void CheckMatchmakingButtonVisible()
@@ -131,8 +141,22 @@ public sealed class RestaurantPvpMainView() : LockedPage(NavigationButtonType.Ac
     static void OnMatckmakingButtonClick()
     {
         if (NetworkHelper.CheckNetError(isShowNetOffLineWindow: true)) return;
+        if (!UserLogin.Instance.IsBackendLoggedIn)
+        {
+            TellOfMissingLogin();
+            return;
+        }
         UIWindowHelper.Open(nameof(PreparationWindow), new PreparationWindowData(BattleType.Pvp));
     }
+
+    /// <summary>Another try cannot help: the game logs in only when it starts.</summary>
+    static void TellOfMissingLogin() => UIWindowHelper.Open(nameof(CommonTipsWindow), new CommonTipsWindowData
+    {
+        Title = StringUtils.GetLocalizedString("RESTAURANT_PVP_MATCH_FAILED"),
+        Tips = StringUtils.GetLocalizedString("TEAM_NO_LOGIN"),
+        Picture = CommonTipsWindow.SadHost,
+        ShowConfirmButton = true,
+    });
 }
 
 /// <summary>The rules of the duel in three pictures.</summary>

@@ -130,7 +130,7 @@ public sealed class RestaurantPvpMatchmakingWindow : UIWindowView, IClosableWind
         UIWindowHelper.Open(nameof(CommonTipsWindow), new CommonTipsWindowData
         {
             Title = StringUtils.GetLocalizedString("RESTAURANT_PVP_MATCH_FAILED"),
-            Tips = StringUtils.GetLocalizedString("RESTAURANT_PVP_CONNECTION_LOST"),
+            Tips = StringUtils.GetLocalizedString("RESTAURANT_PVP_NO_RIVAL"),
             Picture = CommonTipsWindow.SadHost,
             ShowConfirmButton = true,
             CloseCallback = StopMatching,

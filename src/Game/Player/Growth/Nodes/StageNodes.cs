@@ -1,4 +1,5 @@
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Player.Growth;
 
@@ -75,6 +76,10 @@ public sealed class CompStageNode : NodeComponent
     [Child] readonly CompStageSmallIcon _compStageSmallIcon = null!;
     [Child] readonly CompStageRewardDetails _compStageRewardDetails = null!;
 
+    /// <summary>From there on only duels bring any.</summary>
+    static int TrophiesOfAllLevels => FirstItems.Trophies
+        + GameConfig.Current.Get<LevelConfig>().Entries.Where(level => level.Flag != -1).Sum(level => level.ExpRewards);
+
     protected override void OnConstruct()
     {
         base.OnConstruct();
@@ -87,7 +92,9 @@ public sealed class CompStageNode : NodeComponent
         var stage = NodeData.StageEntry;
         _stageBigIconDownEffectGraph.Visible = false;
         _textExp.Value = $"{NodeData.StageStartExp}+";
-        _textAddExp.Value = $"{StringUtils.GetLocalizedString("GROWTH_ROAD_WIN")}+{stage.IncreaseExp}";
+        _textAddExp.Value = NodeData.StageStartExp < TrophiesOfAllLevels
+            ? $"{StringUtils.GetLocalizedString("GROWTH_ROAD_WIN")}+{stage.IncreaseExp}"
+            : StringUtils.GetLocalizedString("GROWTH_ROAD_DUEL") ?? "";
         _textReduceExp.Value = $"{StringUtils.GetLocalizedString("GROWTH_ROAD_LOSE")}-{stage.ReduceExp}";
         _loss.Page = stage.ReduceExp > 0 ? "Costs" : "Free";
         _compLine.SetData(stage.Stage);

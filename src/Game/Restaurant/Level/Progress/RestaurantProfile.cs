@@ -169,7 +169,8 @@ public sealed partial class RestaurantProfile : SavedProfile, IEventReceiver
 
     public void OnHandleEventMessage(IEventMessage message)
     {
-        if (message is LevelEventDefine.LevelStart start) SetLastLevelId(start.LevelEntry.Id);
+        // A duel borrows the id of a level that the player has finished.
+        if (message is LevelEventDefine.LevelStart { LevelEntry: { BattleType: not BattleType.Pvp } level }) SetLastLevelId(level.Id);
     }
 
     RestaurantEntry? FindRestaurant(int region) => Restaurants.Find(restaurant => restaurant.Id == region);

@@ -75,7 +75,8 @@ sealed class LevelCounting : IDisposable
         _events.Listen<UserEventDefine.CostShortcutProp>(message =>
         {
             _data.AddUsePropNum(1);
-            GameSave.Current.Get<PlayerBehaviorProfile>().OnUsePropInLevel(LevelInfo.Current.LevelId, message.Id);
+            if (_levelInfo.IsPveLevel)   // the id of a duel is another level's, which would become easier
+                GameSave.Current.Get<PlayerBehaviorProfile>().OnUsePropInLevel(_levelInfo.LevelId, message.Id);
         });
         _events.Listen<UserEventDefine.AddGameTimeByUseShortcutProp>(message => _data.AddExtraLimitTimer(message.Time));
         _events.Listen<UserEventDefine.AddCustomerByUseShortcutProp>(message => _data.AddExtraCustomer(message.Count));

@@ -41,12 +41,17 @@ public sealed class LevelSettlement(LevelManager level)
         return level.Profile.UpdatePassedLevel(level.LevelInfo.LevelId, level.LevelScore, level.LevelGoalReached, combo).FirstPass;
     }
 
+    /// <summary>Trophies that lead past the end of the road are struck off the rewards: nobody gets them.</summary>
     public static void Grant(GameResultWindowData rewards)
     {
         var consumables = GameSave.Current.Get<ConsumablesProfile>();
         if (rewards.Gold > 0) consumables.AddConsumable(SharedConsts.CoinId, WinReason, rewards.Gold);
         if (rewards.Gem > 0) consumables.AddConsumable(SharedConsts.GemId, WinReason, rewards.Gem);
-        if (rewards.Exp > 0) GameSave.Current.Get<PlayerGrowthProfile>().AddExp(rewards.Exp);
+        if (rewards.Exp < 1) return;
+        var road = GameSave.Current.Get<PlayerGrowthProfile>();
+        var before = road.Exp;
+        road.AddExp(rewards.Exp);
+        rewards.Exp = road.Exp - before;
     }
 
     public void UploadCustomerHeart() =>

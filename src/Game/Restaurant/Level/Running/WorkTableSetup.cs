@@ -10,6 +10,9 @@ sealed class WorkTableSetup(LevelManager level)
     readonly List<UpgradableEntity> _lockedItems = [];
     readonly List<UpgradeAnimationEntity> _upgradeItems = [];
 
+    /// <summary>A duel's clock and rival wait for no show: its news comes in the next level of that kitchen.</summary>
+    bool ShowsNews => level.BattleType != BattleType.Pvp;
+
     /// <summary>Shows what the player has by now, each thing at its stage. Something broken must not keep the level shut.</summary>
     public void Prepare()
     {
@@ -37,7 +40,8 @@ sealed class WorkTableSetup(LevelManager level)
         {
             entity.SetActive(level.CheckEntityActivity(entity.LinkedId));
             if (!entity.IsActing && !entity.ForceInit) continue;
-            if (unlocked.Contains(entity.LinkedId) || level.Profile.IsNewLockedItem(entity.LinkedId, level.LevelInfo.LevelId, true))
+            if (unlocked.Contains(entity.LinkedId)
+                || (ShowsNews && level.Profile.IsNewLockedItem(entity.LinkedId, level.LevelInfo.LevelId, true)))
             {
                 unlocked.Add(entity.LinkedId);
                 _lockedItems.Add(entity);
@@ -51,6 +55,7 @@ sealed class WorkTableSetup(LevelManager level)
     /// <summary>What was upgraded before it ever stood in the kitchen has no old look: it only pops in as new.</summary>
     void InitUpgradeAnimations()
     {
+        if (!ShowsNews) return;
         foreach (var reveal in level.WorkTable.GetAll<UpgradeAnimationEntity>())
         {
             if (!reveal.IsActing || !level.Profile.CheckNeedPlayUpgradeAnimation(reveal.LinkedId)) continue;

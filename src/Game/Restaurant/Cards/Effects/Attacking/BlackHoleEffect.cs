@@ -73,7 +73,7 @@ public abstract class BlackHoleEffect : CardEffect
         Book(VictimType, -piece);
         using var credit = new Arrival(() => Book(ReleaserType, piece));
         Start(() => PlayOneGoalFlyAnimation(source, GraphEffect.Position, VictimType));
-        Start(() => PlayScoreTextAnimation(source, -piece, VictimType));
+        if (BlackHoleHelper.IsTakenFrom(VictimType)) Start(() => PlayScoreTextAnimation(source, -piece, VictimType));
         await DelayThroughPause(Passage);
         Start(() => PlayOneGoalFlyAnimation(GraphEffect.Position, target, ReleaserType));
         await DelayThroughPause(Passage);

@@ -27,6 +27,12 @@ public static class BlackHoleHelper
             : LevelManagerWithRobot.Instance!.GetRobotLevelGoal();
     }
 
+    /// <summary>No card reaches another player's kitchen: there the victim keeps what the releaser gets.</summary>
+    public static bool IsTakenFrom(PlayerType victim) =>
+        victim == PlayerType.Player
+        || LevelInfo.Current.BattleType != BattleType.Pvp
+        || RestaurantPvpManager.Instance.IsMatchmakingWithRobot;
+
     /// <summary>The card's percentage, but at least a little; halves go to the even number.</summary>
     public static int CalculateAddScore(int opponentScore)
     {
