@@ -47,7 +47,11 @@ public sealed class NoviceLevelWindow : UIWindowView, IClosableWindow
         _btnPlay.Visible = !_guideProfile.IsPassedLastNoviceLevel;
         await _path.Init(_needShowEnterAnimation);
         _scroll.LayOut();
-        if (_guideProfile is { NoviceLevel: 0, ShowedNoviceLevel: 0 }) _path.ScrollTo(Last);
+        if (_guideProfile is { NoviceLevel: 0, ShowedNoviceLevel: 0 })
+        {
+            ShowPlay(false);   // the host is about to come
+            _path.ScrollTo(Last);
+        }
         else _path.ScrollTo(_guideProfile.NoviceLevel - (_needShowEnterAnimation ? 1 : 0));
     }
 
@@ -85,10 +89,10 @@ public sealed class NoviceLevelWindow : UIWindowView, IClosableWindow
     void ShowStep1Guide()
     {
         NoviceLevels.SetLevelInfo(1);
-        if (OfferGuide("Step1", () => Start(ShowStep1AfterGuide)))
+        var isGreeted = OfferGuide("Step1", () => Start(ShowStep1AfterGuide));
+        ShowPlay(!isGreeted);
+        if (isGreeted)
         {
-            _btnPlay.Visible = false;
-            _textPrivacyPolicy.Visible = false;   // the host would stand on half of it
             _btnPlay.Shift = new(0, PlayButtonDrop);
             _path.ScrollTo(Last);
             return;
@@ -96,6 +100,13 @@ public sealed class NoviceLevelWindow : UIWindowView, IClosableWindow
         _path.ScrollTo(0);
         Start(_path.ShowAllLevelBtnTitle);
         OfferAgain(step: 1);
+    }
+
+    /// <summary>With the terms below it; the host would stand on half of them.</summary>
+    void ShowPlay(bool isShown)
+    {
+        _btnPlay.Visible = isShown;
+        _textPrivacyPolicy.Visible = isShown && !Behavior.AgreePrivacyPolicy;
     }
 
     async Task ShowStep1AfterGuide()
