@@ -55,7 +55,8 @@ public sealed class DownLoader
     {
         for (var last = 0L; !Handle.IsDone; await Clock.Game.Delay(1))
         {
-            Speed = ((Handle.CurrentDownloadBytes - last) / 1024).ToString("0.00", CultureInfo.CurrentCulture) + "KB/S";
+            var come = Math.Max(0, Handle.CurrentDownloadBytes - last);   // a file that begins anew takes its bytes back
+            Speed = (come / 1024).ToString("0.00", CultureInfo.CurrentCulture) + "KB/S";
             last = Handle.CurrentDownloadBytes;
         }
     }
