@@ -44,7 +44,12 @@ sealed class Offer(Button button)
         for (var i = 0; i < parent.Count; i++)
         {
             if (!parent[i].Visible) continue;
-            var said = parent[i] switch { Text text => WordsOf(text.Value), UIComponent component => WordsOf(component), _ => 0 };
+            var said = parent[i] switch
+            {
+                Text { Ticks: false } text => WordsOf(text.Value),
+                UIComponent component => WordsOf(component),
+                _ => 0,
+            };
             words = HashCode.Combine(words, i, said);
         }
         return words;
