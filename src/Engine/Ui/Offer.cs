@@ -20,8 +20,8 @@ sealed class Offer(Button button)
 
     public void TakeAsRead() => _isRead = true;
 
-    /// <summary>The player begins to tap, wherever that is: it has been read by now, or not.</summary>
-    public void Judge() => _isRead = IsRead;
+    /// <summary>The player begins to tap, wherever that is: it has been read by now, or not. What lies under a window is new after it.</summary>
+    public void Judge(UIRoot root) => _isRead = IsRead && !root.IsCovered(button);
 
     /// <summary>He has tapped.</summary>
     public void Disturb()

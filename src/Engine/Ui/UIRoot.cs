@@ -94,7 +94,20 @@ public sealed class UIRoot : UIComponent
 
     internal void JudgeOffers()
     {
-        foreach (var offer in _offers) offer.Judge();
+        foreach (var offer in _offers) offer.Judge(this);
+    }
+
+    /// <summary>A window lies before it, or the dark around one. The mask that holds touches back hides nothing.</summary>
+    internal bool IsCovered(UIObject one)
+    {
+        var front = LayerOf(HitTest(one.CentreInRoot));
+        return front != LayerOf(one) && (front == _veil || front is UIComponent);
+    }
+
+    UIObject? LayerOf(UIObject? one)
+    {
+        while (one != null && one.Parent != this) one = one.Parent;
+        return one;
     }
 
     /// <summary>Whoever taps is not reading; whoever scrolls is.</summary>
