@@ -20,7 +20,9 @@ sealed class Offer(Button button)
 
     public void TakeAsRead() => _isRead = true;
 
-    /// <summary>The player begins to tap, wherever that is: it has been read by now, or not. What lies under a window is new after it.</summary>
+    /// <summary>
+    /// The player begins to tap, wherever that is: it has been read by now, or not. What lies under a window is new after that.
+    /// </summary>
     public void Judge(UIRoot root) => _isRead = IsRead && !root.IsCovered(button);
 
     /// <summary>He has tapped.</summary>
