@@ -84,6 +84,7 @@ public class TouchTests
     [InlineData("1 cover pay uncover 0.3 pay 0.3 pay 0.3 pay 0.3 pay", 0)]
     [InlineData("1 cover Escape 0.1 uncover 0.3 pay", 0)]
     [InlineData("1 cover pay uncover 0.55 pay 0.1 pay", 2)]
+    [InlineData("1 message pay", 1)]
     public void A_price_is_paid_only_when_it_could_be_read(string play, int payments)
     {
         using var game = new Game();
@@ -111,6 +112,9 @@ public class TouchTests
                 case "free": button.Spends = false; break;
                 case "hide" or "show": button.Visible = deed == "show"; break;
                 case "cover" or "uncover": window.Visible = deed == "cover"; break;
+                case "message":   // over its middle only
+                    (window.Position, window.Size, window.Visible) = (new(130, 130), new(40, 40), true);
+                    break;
                 case "scroll":
                     game.Pointers.PressAt(0, Vector2.Transform(new(700, 100), game.View.ToPixels));
                     game.Run(0.1);

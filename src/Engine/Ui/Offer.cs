@@ -23,7 +23,7 @@ sealed class Offer(Button button)
     /// <summary>
     /// The player begins to tap, wherever that is: it has been read by now, or not. What lies under a window is new after that.
     /// </summary>
-    public void Judge(UIRoot root) => _isRead = IsRead && !root.IsCovered(button);
+    public void Judge(UIRoot root, Button? tapped) => _isRead = IsRead && (button == tapped || !root.IsCovered(button));
 
     /// <summary>He has tapped.</summary>
     public void Disturb()

@@ -92,9 +92,10 @@ public sealed class UIRoot : UIComponent
         foreach (var offer in _offers) offer.Watch();
     }
 
-    internal void JudgeOffers()
+    /// <param name="tapped">What the finger is on; null for a key.</param>
+    internal void JudgeOffers(Button? tapped)
     {
-        foreach (var offer in _offers) offer.Judge(this);
+        foreach (var offer in _offers) offer.Judge(this, tapped);
     }
 
     /// <summary>A window lies before it, or the dark around one. The mask that holds touches back hides nothing.</summary>
