@@ -24,6 +24,7 @@ sealed unsafe class GameWindow : IDisposable
     SDL_Window* _window;
     GraphicsCard? _card;
     readonly PosixSignalRegistration[] _farewells;
+    readonly ManualResetEventSlim _isDone = new();
     readonly Keyboard _keyboard;
 
     /// <exception cref="CannotPlayException">There is no display; the message says so in one line.</exception>
@@ -31,6 +32,7 @@ sealed unsafe class GameWindow : IDisposable
     {
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);   // else the pixels take a slow way through software GL
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);   // a pen is a mouse already
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);   // a field shows it in its own letters
         SDL_SetHint(SDL_HINT_APP_ID, "Quenbar"u8);   // else a desktop's panel calls it "dotnet"
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);   // it may stay open all day for its reminders
@@ -235,15 +237,21 @@ sealed unsafe class GameWindow : IDisposable
 
     public void Close() => IsOpen = false;
 
-    /// <summary>The system shuts down, the player logs out or ends it in the terminal: there is still time to save.</summary>
+    /// <summary>
+    /// The player ends the game in its terminal or closes that, the system shuts down, or the player logs out: there is still
+    /// time to save. Of the last two Windows tells no program that has a window; what was saved during play must do there.
+    /// </summary>
     void Leave(PosixSignalContext signal)
     {
         signal.Cancel = true;
         Close();
+        // a closed terminal takes the program with it as soon as this returns, or after five seconds
+        if (OperatingSystem.IsWindows()) _isDone.Wait(TimeSpan.FromSeconds(5));
     }
 
     public void Dispose()
     {
+        _isDone.Set();
         foreach (var farewell in _farewells) farewell.Dispose();
         _screen.Dispose();
         _card?.Dispose();

@@ -6,7 +6,7 @@ namespace Torvik.Quenbar.Desktop;
 /// <summary>The system's own box, for when the game's window cannot tell anything.</summary>
 static unsafe class MessageBox
 {
-    const int Columns = 70;   // not every system breaks a long line
+    const int Columns = 70;
 
     static bool HasDisplay =>
         !OperatingSystem.IsLinux()
@@ -16,7 +16,9 @@ static unsafe class MessageBox
     /// <summary>Returns when the player has closed it.</summary>
     public static void Show(string message)
     {
-        if (HasDisplay) SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Quenbar says", InLines(message), null);
+        if (!HasDisplay) return;
+        var text = OperatingSystem.IsLinux() ? InLines(message) : message;   // the others break long lines themselves
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Quenbar says", text, null);
     }
 
     static string InLines(string message)

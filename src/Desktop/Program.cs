@@ -19,6 +19,7 @@ static class Program
 
     static int Main(string[] arguments)
     {
+        Terminal.Join();
         var root = new RootCommand("Quenbar, a cooking game") { Folder, Painter, Verbose };
         SettingOptions.AddTo(root);
         root.SetAction(PlayOrTellWhyNot);
@@ -37,16 +38,17 @@ static class Program
 
     static int PlayOrTellWhyNot(ParseResult parsed)
     {
-        try { return Play(parsed); }
-        catch (CannotPlayException error)
-        {
-            var failed = Refuse(error.Message);
-            MessageBox.Show(error.Message);   // whoever started it by a double click has no terminal
-            return failed;
-        }
+        string? problem;
+        try { problem = Play(parsed); }
+        catch (CannotPlayException error) { problem = error.Message; }
+        if (problem == null) return 0;
+        var failed = Refuse(problem);
+        MessageBox.Show(problem);   // whoever started it by a double click has no terminal
+        return failed;
     }
 
-    static int Play(ParseResult parsed)
+    /// <returns>What the player must still be told when the window has closed, or null.</returns>
+    static string? Play(ParseResult parsed)
     {
         using var data = new DataFolder(FolderOf(parsed));
         // before the log is opened: it may be that of a game that is running
@@ -70,8 +72,8 @@ static class Program
         window.HiddenChanged += sound.Mute;
         PlayLoop.Run(game, window, server.AfterFrame);
         return PersistentObjectLocator.Find<GameSave>()?.WriteError is { } error
-            ? Refuse($"Quenbar could not save your progress: {error.Message}")
-            : 0;
+            ? $"Quenbar could not save your progress: {error.Message}"
+            : null;
     }
 
     static string FolderOf(ParseResult parsed)

@@ -40,12 +40,15 @@ sealed class ServerChoice : IDisposable
             DataFolder = Path.Combine(_game.Data.Root, OwnFolder),
             Seed = _game.Options.Seed,
             HasCooks = true,
-            Country = DeviceUtility.SystemLocale.Split('_', '-', '.', '@') is [_, { Length: 2 } country, ..] ? country : "",
+            Country = CountryOf(DeviceUtility.SystemLocale),
             LogError = LogError,
         };
         using var _ = ExecutionContext.SuppressFlow();
         _own = Task.Run(() => StartOwn(options, _ownAddress));
     }
+
+    /// <param name="locale">A script may stand between language and country, as in "zh_Hans_CN".</param>
+    static string CountryOf(string locale) => locale.Split('_', '-', '.', '@').Skip(1).FirstOrDefault(part => part.Length == 2) ?? "";
 
     public void Dispose()
     {

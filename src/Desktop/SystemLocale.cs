@@ -3,10 +3,10 @@ using static SDL.SDL3;
 
 namespace Torvik.Quenbar.Desktop;
 
-/// <summary>The language that the player has set the computer to.</summary>
+/// <summary>The language that the player has set the computer to, and his country.</summary>
 static class SystemLocale
 {
-    /// <summary>The environment goes first where it names one; empty when nobody tells.</summary>
+    /// <summary>For example "de_AT.UTF-8" or "de_AT". The environment goes first where it names one; empty when nobody tells.</summary>
     public static string Ask() =>
         new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable)
             .FirstOrDefault(value => !string.IsNullOrEmpty(value))
@@ -16,7 +16,14 @@ static class SystemLocale
     {
         var count = 0;
         var locales = SDL_GetPreferredLocales(&count);
-        try { return count > 0 ? Marshal.PtrToStringUTF8((nint)locales[0]->language) ?? "" : ""; }
+        try
+        {
+            if (count == 0) return "";
+            var first = locales[0];
+            return first->country == null ? Text(first->language) : $"{Text(first->language)}_{Text(first->country)}";
+        }
         finally { SDL_free(locales); }
     }
+
+    static unsafe string Text(byte* letters) => Marshal.PtrToStringUTF8((nint)letters) ?? "";
 }

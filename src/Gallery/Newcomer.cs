@@ -9,8 +9,8 @@ public sealed class Newcomer(Showcase show)
 {
     const float SecondsPerTap = 1.3f;
 
-    /// <summary>Seconds that a bubble or a button is looked at.</summary>
-    const double Look = 0.45;
+    /// <summary>Seconds that a bubble or a button is looked at, so that a price is heard.</summary>
+    const double Look = 0.55;
 
     static readonly (string Window, string Button)[] Obvious =
     [

@@ -9,6 +9,7 @@ public class Showcase : IDisposable
 {
     const int Moments = 8;
     const float StripScale = 0.45f;
+    const double ReadingTime = 0.6;   // seconds
 
     readonly Screen _screen;   // its threads wait until something is drawn
     readonly string? _folder;
@@ -66,10 +67,12 @@ public class Showcase : IDisposable
         return TapAt(place);
     }
 
-    /// <summary>The same for one of several that are called alike, such as the rows of a list.</summary>
+    /// <summary>The same for one of several that are called alike, such as the rows of a list. A price is read before it is paid.</summary>
     /// <exception cref="InvalidOperationException">It is out of view, or something else would take the touch.</exception>
     public Showcase Tap(UIObject wanted, double held = 0.05)
     {
+        if (Upwards(wanted).OfType<Button>().FirstOrDefault() is { IsRead: false, IsShownInTree: true } price)
+            this.Until(() => price.IsRead, ReadingTime);
         var place = wanted.CentreInRoot;
         var hit = Game.Stage.HitTest(place);
         if (!Reaches(hit, wanted))

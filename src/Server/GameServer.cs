@@ -26,7 +26,7 @@ public sealed class GameServer : IDisposable
         _routes = new(this);
         _features = [.. MakeAll<Feature>(), .. options.MoreFeatures];
         foreach (var feature in _features) feature.Server = this;
-        _db = Database.Open(options.DataFolder, _features.SelectMany(feature => feature.Schema));
+        _db = Database.Open(options.DataFolder, _features.SelectMany(feature => feature.Schema), options.LogError);
         foreach (var feature in _features) feature.Map(_routes);
         foreach (var feature in _features) Transact(feature.Start);
     }

@@ -28,7 +28,7 @@ sealed class ContentFolder : IDisposable
         while (!File.Exists(Path.Combine(game, "Quenbar.slnx"))) game = Path.GetDirectoryName(game)!;
         game = Path.Combine(game, "content");
         foreach (var file in Directory.EnumerateFiles(game, "*", SearchOption.AllDirectories)
-            .Select(file => Path.GetRelativePath(game, file))
+            .Select(file => Path.GetRelativePath(game, file).Replace('\\', '/'))
             .Where(file => file.StartsWith(part, StringComparison.Ordinal)))
             With(file, File.ReadAllText(Path.Combine(game, file)));
         return this;

@@ -50,18 +50,29 @@ sealed class VirtualScreen : IDisposable
     public void PlayInVain()
     {
         Launch("Desktop", "Quenbar.dll", "--data", Data);
-        var box = -1;   // it has no title to be found by in every locale
+        AnswerBox("cannot-start");
+    }
+
+    /// <summary>Waits for the system's message box, which is all that the screen shows by then, and answers it.</summary>
+    public void AnswerBox(string name)
+    {
+        var (x, y) = (0, 0);   // its button; it has no title to be found by in every locale
         Until(() =>
         {
             using var picture = Picture();
             var pixels = picture.Pixels;
-            box = Array.FindIndex(pixels, pixel => pixel.Red > 0);
-            return pixels.Count(pixel => pixel.Red > 0) > 10000;   // more than the mouse pointer
+            if (pixels.Count(pixel => pixel.Red > 0) < 10000) return false;   // no more than the mouse pointer
+            var corner = Array.FindIndex(pixels, pixel => pixel.Red > 0);
+            var (width, height) = (0, 0);
+            while (pixels[corner + width].Red > 0) width++;
+            while (pixels[corner + height * Width].Red > 0) height++;
+            (x, y) = (corner % Width + width / 2, corner / Width + height - 25);
+            return true;
         }, "the message box");
-        Save("cannot-start");
+        Save(name);
         Until(() =>
         {
-            Do("xdotool", $"mousemove {box % Width + 20} {box / Width + 20} key Return");
+            Do("xdotool", $"mousemove {x} {y} mousedown 1 sleep 0.06 mouseup 1");
             return HasEnded;
         }, "the message box to close");
         _game!.WaitForExit();   // until all that it said has come

@@ -48,7 +48,7 @@ public class WindowTests
     }
 
     [WindowFact]
-    public void A_last_write_that_fails_is_told_on_the_terminal()
+    public void A_last_write_that_fails_is_told_on_the_terminal_and_in_a_box()
     {
         using var screen = new VirtualScreen();
         screen.Play();
@@ -56,7 +56,8 @@ public class WindowTests
         screen.Until(() => !File.Exists(Path.Combine(screen.Data, "Save.new")), "a write to end");
         Directory.CreateDirectory(Path.Combine(screen.Data, "Save.new"));
         screen.ShutDown();
-        screen.Until(() => screen.HasEnded && screen.Errors.Contains("could not save your progress"), "the game to end");
+        screen.Until(() => screen.Errors.Contains("could not save your progress"), "the window to close");
+        screen.AnswerBox("cannot-save");
         Assert.Equal(1, screen.ExitCode);
     }
 

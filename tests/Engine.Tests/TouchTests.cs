@@ -48,6 +48,76 @@ public class TouchTests
         Assert.Equal(clicks, uncovered);
     }
 
+    [Theory]
+    [InlineData(3, 0)]
+    [InlineData(8, 3)]
+    public void Clicks_that_go_on_reach_it_only_after_a_second(int taps, int clicks)
+    {
+        using var game = new Game();
+        var uncovered = 0;
+        Authored.Component<Button>("""<button size="300,300"/>""").Click.Add(() => uncovered++);
+        var cover = Authored.Component<Button>("""<button size="300,300"/>""");
+        cover.Click.Add(() => cover.Visible = false);
+        for (var i = 0; i < taps; i++)
+        {
+            Tap(game, new(100, 100));
+            game.Run(0.15);
+        }
+        Assert.Equal(clicks, uncovered);
+    }
+
+    /// <summary>It opens at second 0; the numbers are seconds between what the player does.</summary>
+    [Theory]
+    [InlineData("0.4 pay", 0)]
+    [InlineData("0.55 pay", 1)]
+    [InlineData("0.55 pay 0.1 pay 0.1 pay", 3)]
+    [InlineData("0.4 pay 0.4 pay 0.4 pay", 0)]
+    [InlineData("0.4 beside 0.4 pay 0.55 pay", 1)]
+    [InlineData("0.2 scroll 0.1 pay", 1)]
+    [InlineData("0.4 Escape 0.4 pay", 0)]
+    [InlineData("1 red pay", 1)]
+    [InlineData("1 dearer 0.4 pay", 0)]
+    [InlineData("1 dearer 0.55 pay", 1)]
+    [InlineData("1 other 0.4 pay", 0)]
+    [InlineData("1 hide 0.1 show 0.4 pay", 0)]
+    [InlineData("free 0.1 pay 0.1 pay", 2)]
+    public void A_price_is_paid_only_when_it_could_be_read(string play, int payments)
+    {
+        using var game = new Game();
+        var paid = 0;
+        var button = Authored.Component<Button>("""<button size="300,300" spends="true"><rich name="title" text="50"/></button>""");
+        button.Click.Add(() => paid++);
+        foreach (var deed in play.Split(' '))
+        {
+            if (double.TryParse(deed, out var seconds)) game.Run(seconds);
+            else Do(deed);
+        }
+        Assert.Equal(payments, paid);
+
+        void Do(string deed)
+        {
+            switch (deed)
+            {
+                case "pay": Tap(game, new(100, 100)); break;
+                case "beside": Tap(game, new(700, 100)); break;
+                case "Escape": game.Pointers.Key("Escape"); break;
+                case "red": button.Child<Text>("title")!.Value = "[color=#ff0000]50[/color]"; break;
+                case "dearer": button.Child<Text>("title")!.Value = "60"; break;
+                case "other": button.Spends = true; break;
+                case "free": button.Spends = false; break;
+                case "hide" or "show": button.Visible = deed == "show"; break;
+                case "scroll":
+                    game.Pointers.PressAt(0, Vector2.Transform(new(700, 100), game.View.ToPixels));
+                    game.Run(0.1);
+                    game.Pointers.MoveTo(0, Vector2.Transform(new(700, 400), game.View.ToPixels));
+                    game.Run(0.2);
+                    game.Pointers.ReleaseAt(0, Vector2.Transform(new(700, 400), game.View.ToPixels));
+                    break;
+                default: throw new ArgumentException(deed);
+            }
+        }
+    }
+
     [Fact]
     public void A_held_button_repeats_until_it_is_let_go_and_a_tap_does_not()
     {

@@ -24,6 +24,33 @@ public sealed class DuelTests : IDisposable
         Assert.Equal(MatchmakingStatus.TIMED_OUT, lone().Status);
     }
 
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(400, 3)]
+    [InlineData(1300, 12)]
+    [InlineData(3000, 29)]
+    public void Two_friends_who_are_alone_meet_however_far_apart(int distance, int seconds)
+    {
+        var (one, other) = (Search(1000), Search(1000 + distance));
+        Wait(seconds - 1, one, other);
+        Assert.Equal(MatchmakingStatus.QUEUED, one().Status);
+        Wait(1, one, other);
+        Assert.Equal((MatchmakingStatus.COMPLETED, other().MatchId), (one().Status, one().MatchId));
+    }
+
+    /// <summary>A slow game asks less often than every three seconds.</summary>
+    [Fact]
+    public void A_closed_game_is_paired_with_nobody_and_a_slow_one_is()
+    {
+        _ = Search(1000);
+        Wait(5);
+        var (one, slow) = (Search(1000), Search(1400));
+        for (var i = 0; i < 3; i++) Wait(6, one);
+        slow();
+        Wait(1, one);
+        Assert.Equal((MatchmakingStatus.COMPLETED, slow().MatchId), (one().Status, one().MatchId));
+    }
+
     [Fact]
     public void Tickets_robots_and_tokens_belong_to_their_player()
     {
@@ -49,15 +76,40 @@ public sealed class DuelTests : IDisposable
         Assert.DoesNotContain(other().PlayerSessionId, seen);
     }
 
+    /// <param name="earned">By the one who stays.</param>
+    [Theory]
+    [InlineData(true, 80, 80, 0)]
+    [InlineData(true, 0, 1, 0)]
+    [InlineData(false, 80, 80, 120)]
+    public void Who_leaves_on_purpose_has_lost_and_who_loses_the_line_keeps_the_score(bool isOnPurpose, int earned, int own, int other)
+    {
+        var lines = Begin();
+        lines[0].Tell(DuelOpCodes.NewScore, """{"score":120}""");
+        lines[1].Tell(DuelOpCodes.NewScore, $$"""{"score":{{earned}}}""");
+        Wait(5);
+        if (isOnPurpose) lines[0].Server.Close();
+        else lines[0].Server.BreakOff();
+        Wait(121);
+        var heard = lines[1].Drain();
+        Assert.Contains(heard, frame => frame.OpCode == DuelOpCodes.PlayerDisconnected);
+        var end = WireJson.Read<MessageGameEnd>(heard.Single(frame => frame.OpCode == DuelOpCodes.LevelEnd).Data)!;
+        Assert.Equal([other, own], end.Scores.Select(score => score.Score));
+    }
+
+    [Fact]
+    public void What_a_slow_line_brings_after_the_end_still_counts()
+    {
+        var lines = Begin();
+        Wait(125);
+        lines[0].Tell(DuelOpCodes.NewScore, """{"score":42}""");
+        Wait(1);
+        Assert.Contains("\"score\":42", Encoding.UTF8.GetString(lines[1].Drain()[^1].Data));
+    }
+
     [Fact]
     public void A_burst_of_scores_reaches_the_opponent_as_the_last_one()
     {
-        var (own, other) = (Search(1000), Search(1000));
-        Wait(1, own, other);
-        Line[] lines = [Connect(own().PlayerSessionId), Connect(other().PlayerSessionId)];
-        foreach (var line in lines) line.Tell(DuelOpCodes.PlayerStatistics, """{"region":0}""");
-        Wait(3);
-        foreach (var line in lines) line.Tell(DuelOpCodes.SceneReady);
+        var lines = Begin();
         for (var score = 1; score <= 300; score++) lines[0].Tell(DuelOpCodes.NewScore, $$"""{"score":{{score}}}""");
         Wait(2);
         var told = Assert.Single(lines[1].Drain(), frame => frame.OpCode == DuelOpCodes.LevelScore);
@@ -131,7 +183,7 @@ public sealed class DuelTests : IDisposable
         lines[0].Tell(DuelOpCodes.NewScore, """{"score":42}""");
         var scores = await BothHear(DuelOpCodes.LevelScore);
         Assert.Contains("\"score\":42", scores);
-        Wait(125);
+        Wait(126);
         Assert.Equal(scores, await BothHear(DuelOpCodes.LevelEnd));
         lines[0].Server.Close();
         await lines[1].Next(DuelOpCodes.PlayerDisconnected, patience.Token);
@@ -157,6 +209,18 @@ public sealed class DuelTests : IDisposable
             _server.Advance(TimeSpan.FromSeconds(1));
             foreach (var ask in tickets) ask();
         }
+    }
+
+    /// <summary>Both sides of a duel whose clock has just started.</summary>
+    Line[] Begin()
+    {
+        var (own, other) = (Search(1000), Search(1000));
+        Wait(1, own, other);
+        Line[] lines = [Connect(own().PlayerSessionId), Connect(other().PlayerSessionId)];
+        foreach (var line in lines) line.Tell(DuelOpCodes.PlayerStatistics, """{"region":0}""");
+        Wait(3);
+        foreach (var line in lines) line.Tell(DuelOpCodes.SceneReady);
+        return lines;
     }
 
     Line Connect(string token)

@@ -9,7 +9,12 @@ public sealed class ServerRig : TimeProvider, IDisposable
 {
     DateTimeOffset _now = new(2026, 6, 1, 9, 0, 0, TimeSpan.Zero);
 
-    public ServerRig(ServerOptions? options = null) => Rules = new((options ?? new()) with { Time = this, LogError = Errors.Add });
+    /// <param name="offFor">Days for which a server with the same folder has been off.</param>
+    public ServerRig(ServerOptions? options = null, int offFor = 0)
+    {
+        _now += TimeSpan.FromDays(offFor);
+        Rules = new((options ?? new()) with { Time = this, LogError = Errors.Add });
+    }
 
     public GameServer Rules { get; }
 

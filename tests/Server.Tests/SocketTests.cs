@@ -57,15 +57,28 @@ public sealed class SocketTests : IDisposable
         Assert.Equal(new string('x', 5000), File.ReadAllText(Assert.Single(Directory.GetFiles(_folder, "*.damaged-*"))));
     }
 
-    [Fact]
-    public async Task A_database_whose_index_tells_another_story_than_its_table_is_damaged()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_flipped_bit_costs_no_more_than_an_index_and_a_damaged_table_is_refused_untouched(bool isInTable)
     {
-        byte[] trophies = [0x12, 0x34, 0x56, 0x78];
+        const int Page = 4096;
+        byte[] trophies = [0x12, 0x34, 0x56, 0x78];   // stand in the table and in its index
         using (var rules = new ServerRig(new() { DataFolder = _folder })) rules.Person(trophies: 0x12345678);
         var bytes = File.ReadAllBytes(Database.FileIn(_folder));
-        bytes[bytes.AsSpan().LastIndexOf(trophies)] ^= 1;
+        var place = isInTable ? bytes.AsSpan().LastIndexOf("Somebody"u8) / Page * Page : bytes.AsSpan().LastIndexOf(trophies);
+        bytes[place] ^= 1;
         File.WriteAllBytes(Database.FileIn(_folder), bytes);
-        await Assert.ThrowsAsync<DamagedDatabaseException>(Start);
+        if (isInTable)
+        {
+            Assert.Throws<DamagedDatabaseException>(() => new ServerRig(new() { DataFolder = _folder }));
+            Assert.Equal(bytes, File.ReadAllBytes(Database.FileIn(_folder)));
+            return;
+        }
+        using var mended = new ServerRig(new() { DataFolder = _folder });
+        Assert.Contains("index", Assert.Single(mended.Errors));
+        mended.Errors.Clear();
+        Assert.Contains("Somebody", mended.Dump());
     }
 
     /// <summary>The rest of the long body never comes: it would be kept in memory until it does.</summary>
@@ -116,6 +129,26 @@ public sealed class SocketTests : IDisposable
         line.Client.Shutdown(SocketShutdown.Send);
         await Record.ExceptionAsync(() => stream.CopyToAsync(Stream.Null, _patience.Token));   // until the server has given it up
         Assert.Equal((int)ServerErrorCodes.Unknown, await Step(ApiCalls.FinalizeFileUploads));
+    }
+
+    [Fact]
+    public async Task A_new_upload_takes_the_place_of_one_whose_line_is_dead()
+    {
+        await using var server = await Start();
+        using var link = new WebLink(server.Address);
+        var player = await LogIn(link);
+        var upload = new FileUploadsRequest { Entity = player.Entity, FileNames = ["Save"] };
+        await link.Send(WireRequest.Post(ApiCalls.InitiateFileUploads, player.SessionTicket, upload), _patience.Token);
+        using var dead = new TcpClient("127.0.0.1", server.Address.Port);
+        var header = $"PUT {ApiCalls.Save} HTTP/1.1\r\nHost: a\r\nAuthorization: Bearer {player.SessionTicket}\r\n"
+            + $"Content-Length: {WireLimits.Save}\r\nExpect: 100-continue\r\n\r\n";
+        dead.GetStream().Write(Encoding.ASCII.GetBytes(header));
+        Assert.StartsWith("HTTP/1.1 100", await new StreamReader(dead.GetStream()).ReadLineAsync(_patience.Token));   // it is being read
+        dead.GetStream().Write(new byte[64 * 1024]);   // or it would soon be dropped as too slow
+        var answer = await link.Send(new("PUT", ApiCalls.Save, player.SessionTicket, new byte[99]), _patience.Token);
+        Assert.Equal(200, answer.Status);
+        await Record.ExceptionAsync(() => dead.GetStream().CopyToAsync(Stream.Null, _patience.Token));   // until the server has given it up
+        Assert.False(_patience.IsCancellationRequested);
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public sealed class Finger
 
     /// <summary>
     /// It clicks nothing: it came down soon after another click, and hits what has only appeared there since. Whoever
-    /// double-clicks has not meant that.
+    /// double-clicks has not meant that. Or it came down on a price that nobody could have read yet.
     /// </summary>
     public bool IsStray { get; internal init; }
 

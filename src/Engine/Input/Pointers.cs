@@ -8,12 +8,13 @@ public sealed class Pointers
     const float DragFrom = 24;   // units
     const float SecondTapWithin = 0.35f, SecondTapReach = 60;   // seconds after the first is lifted, and units
     const float StrayWithin = 0.4f;   // seconds too; systems take two presses within half a second for a double click
+    const float StrayForAtMost = 1;   // whoever never stops clicking is heard in the end
 
     readonly UIRoot _stage = Game.Current.Stage;
     readonly Queue<Report> _reports = new();
     readonly Dictionary<int, Finger> _fingers = [];
     (double Time, Vector2 Place)? _firstTap;
-    (double Time, Vector2 Place, UIObject? Hearer)? _lastTap;
+    (double Time, double HeardAt, Vector2 Place, UIObject? Hearer)? _lastTap;
 
     enum Kind { Down, Move, Up, Cancel, Wheel, Key, Text, Composition }
 
@@ -81,7 +82,11 @@ public sealed class Pointers
                 break;
             case Kind.Wheel: root.Scroll(HoverPlace, report.Pixels); break;
             case Kind.Key when root.Focus is { } input: input.Press(report.Stroke); break;
-            case Kind.Key when !report.Stroke.IsRepeat: KeyPressed?.Invoke(report.Stroke.Key); break;
+            case Kind.Key when !report.Stroke.IsRepeat:
+                root.JudgeOffers();
+                root.DisturbReader();
+                KeyPressed?.Invoke(report.Stroke.Key);
+                break;
             case Kind.Composition: root.Focus?.Compose(report.Text); break;
             case Kind.Text when root.Focus is { } input: input.Type(report.Text); break;
             case Kind.Text: Typed?.Invoke(report.Text); break;
@@ -92,6 +97,7 @@ public sealed class Pointers
     {
         if (_fingers.ContainsKey(id)) Release(id, place, root, tapped: false);
         HoverPlace = place;
+        root.JudgeOffers();
         var over = root.HitTest(place);
         var hearer = UIRoot.HearerOf(over);
         var finger = new Finger
@@ -106,7 +112,7 @@ public sealed class Pointers
             Hearer = hearer,
             IsSecondTap = _firstTap is { } first
                 && Clock.Real.Now - first.Time <= SecondTapWithin && Vector2.Distance(place, first.Place) <= SecondTapReach,
-            IsStray = IsStray(place, hearer, root),
+            IsStray = IsStray(place, hearer, root) || UIRoot.ButtonOf(over) is { IsRead: false },
         };
         _fingers[id] = finger;
         root.Press(finger);
@@ -118,6 +124,7 @@ public sealed class Pointers
         _lastTap is { } last
         && hearer != last.Hearer
         && Clock.Real.Now - Clock.Real.Delta - last.Time <= StrayWithin
+        && Clock.Real.Now - last.HeardAt <= StrayForAtMost
         && Vector2.Distance(place, last.Place) <= SecondTapReach
         && root.HasChanged(last.Place, last.Hearer);
 
@@ -137,10 +144,12 @@ public sealed class Pointers
     {
         if (!_fingers.Remove(id, out var finger)) return;
         finger.Place = place;
+        if (!finger.IsDragging) root.DisturbReader();
         finger.Over = root.HitTest(place);
         _firstTap = tapped && !finger.IsDragging && !finger.IsSecondTap ? (Clock.Real.Now, place) : null;
         var isHeard = tapped && finger is { IsDragging: false, IsStray: false } && (finger.Target == null || finger.Hearer != null);
-        if (isHeard) _lastTap = (Clock.Real.Now, place, finger.Hearer);
+        if (isHeard) _lastTap = (Clock.Real.Now, Clock.Real.Now, place, finger.Hearer);
+        else if (finger.IsStray && _lastTap is { } last) _lastTap = last with { Time = Clock.Real.Now };
         root.Release(finger, tapped);
         Up?.Invoke(finger);
     }

@@ -168,6 +168,7 @@ public sealed class Game : IDisposable
         if (!HasSoundCard) Mixer.Advance(real ?? seconds);
         Mixer.Pump();
         _loop.Drain();
+        Stage.WatchOffers();
         World.EndFrame();
     }
 

@@ -5,8 +5,8 @@ namespace Torvik.Quenbar.Engine.Scenes;
 /// </summary>
 public sealed class Particles : SceneRenderer
 {
-    // A burst is born on one point: at full size its outlines would lie on each other as a dark blot.
-    const float GrowsFor = 0.12f;   // seconds
+    // A burst is born on one point: at full size its outlines would lie on each other as a dark blot. Waves and trails are not.
+    const float GrowsFor = 0.2f, GrowingPart = 1 / 3f;   // seconds, but no longer than this part of a life
 
     readonly List<Particle> _living = [];
     double _time, _due;
@@ -16,7 +16,7 @@ public sealed class Particles : SceneRenderer
     struct Particle
     {
         public Vector2 Place, Speed;
-        public float Age, Life, Turn, Spin;
+        public float Age, Life, GrownAt, Turn, Spin;
         public int Picture;
         public Color Color;
     }
@@ -137,7 +137,7 @@ public sealed class Particles : SceneRenderer
     void Emit(float delta)
     {
         _time += delta;
-        if (!_burstDone) for (var i = 0; i < Burst; i++) Bear((i + Dice.NextSingle()) / Burst);
+        if (!_burstDone) for (var i = 0; i < Burst; i++) Bear((i + Dice.NextSingle()) / Burst, grows: Burst > 1);
         _burstDone = true;
         for (_due += Rate * delta; _due >= 1; _due--) Bear(Dice.NextSingle());
         if (_time < Duration) return;
@@ -146,7 +146,7 @@ public sealed class Particles : SceneRenderer
     }
 
     /// <param name="side">0 to 1 from one end of the spread to the other.</param>
-    void Bear(float side)
+    void Bear(float side, bool grows = false)
     {
         if (Pictures.Length == 0) return;
         var first = new Particle
@@ -155,15 +155,16 @@ public sealed class Particles : SceneRenderer
             Picture = Dice.Next(Pictures.Length),
             Color = Colors[Dice.Next(Colors.Length)],
         };
-        for (var i = 0; i < Cluster; i++) Bear(first, Cluster == 1 ? side : (i + 0.3f * Dice.NextSingle()) / Cluster);
+        for (var i = 0; i < Cluster; i++) Bear(first, Cluster == 1 ? side : (i + 0.3f * Dice.NextSingle()) / Cluster, grows);
     }
 
-    void Bear(Particle one, float side)
+    void Bear(Particle one, float side, bool grows)
     {
         float Between(Vector2 range) => range.X + (range.Y - range.X) * Dice.NextSingle();
         var angle = (Direction + Spread * (side * 2 - 1)) * MathF.PI / 180;
         one.Speed = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Between(Speed);
         one.Life = Math.Max(0.05f, Between(Life));
+        one.GrownAt = grows ? Math.Min(GrowsFor, one.Life * GrowingPart) : 0;
         one.Turn = Spin == default ? 0 : Dice.NextSingle() * 360;
         one.Spin = Between(Spin);
         _living.Add(one);
@@ -176,7 +177,8 @@ public sealed class Particles : SceneRenderer
             if (Game.Current.Content.Picture(Pictures[one.Picture]) is not { } picture) continue;
             var progress = one.Age / one.Life;
             var alpha = progress <= FadeFrom ? 1 : (1 - progress) / (1 - FadeFrom);
-            var scale = (Growth.X + (Growth.Y - Growth.X) * progress) * Math.Min(1, one.Age / GrowsFor);
+            var scale = Growth.X + (Growth.Y - Growth.X) * progress;
+            if (one.Age < one.GrownAt) scale *= one.Age / one.GrownAt;
             painter.DrawMoving(
                 picture, new Vector2(one.Place.X, -one.Place.Y) * Camera.WorldUnit, scale, one.Turn,
                 one.Color.WithAlpha(one.Color.Alpha * Alpha * alpha));

@@ -80,16 +80,16 @@ public class DataFolder(string path) : IDisposable
             stream.Write(bytes);
             stream.Flush(flushToDisk: true);
         }
-        Replace(file, draft);
+        Patiently(() => File.Move(draft, file, overwrite: true));
     }
 
-    /// <summary>Windows replaces no file that a virus scanner or a backup is just reading; they are done in a moment.</summary>
-    static void Replace(string file, string draft)
+    /// <summary>Windows changes no file that a virus scanner or a backup is just reading; they are done in a moment.</summary>
+    internal static void Patiently(Action change)
     {
         const int Tries = 21, Pause = 10;   // milliseconds
         for (var left = Tries - 1; ; left--)
         {
-            try { File.Move(draft, file, overwrite: true); return; }
+            try { change(); return; }
             catch (Exception error) when (OperatingSystem.IsWindows() && left > 0 && IsDiskError(error)) { Thread.Sleep(Pause); }
         }
     }
@@ -103,7 +103,7 @@ public class DataFolder(string path) : IDisposable
         File.AppendAllBytes(file.FullName, bytes);
     }
 
-    public virtual void Delete(string name) => File.Delete(Locate(name));
+    public virtual void Delete(string name) => Patiently(() => File.Delete(Locate(name)));
 
     public bool HasFolder(string name) => Directory.Exists(Locate(name));
 
@@ -130,7 +130,7 @@ public class DataFolder(string path) : IDisposable
         return dated;
     }
 
-    protected virtual void Move(string name, string to) => File.Move(Locate(name), Locate(to));
+    protected virtual void Move(string name, string to) => Patiently(() => File.Move(Locate(name), Locate(to)));
 
     protected static string Plain(string name) =>
         name.Length == 0 || name.IndexOfAny(Path.GetInvalidFileNameChars()) >= 0 || name is "." or ".."

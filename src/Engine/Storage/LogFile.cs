@@ -32,7 +32,7 @@ public sealed class LogFile : ILogSink, IDisposable
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            if (File.Exists(file)) File.Move(file, Path.ChangeExtension(file, "old.txt"), overwrite: true);
+            if (File.Exists(file)) DataFolder.Patiently(() => File.Move(file, Path.ChangeExtension(file, "old.txt"), overwrite: true));
             using var writer = new StreamWriter(file) { AutoFlush = false };
             foreach (var line in _lines.GetConsumingEnumerable())
             {

@@ -44,6 +44,20 @@ public class Button : UIComponent
         }
     }
 
+    /// <summary>
+    /// It takes something for good, such as gold, a card or the time of an ad, and hears no tap before <see cref="IsRead"/>.
+    /// Setting it, also to the same value, says that a tap now takes something else.
+    /// </summary>
+    public bool Spends { get => Offer != null; set => Offer = value ? Game.Current.Stage.Watch(new Offer(this)) : null; }
+
+    /// <summary>The player could read what it asks for; one that takes nothing need not be read.</summary>
+    public bool IsRead => Offer?.IsRead != false;
+
+    internal Offer? Offer { get; private set; }
+
+    /// <summary>A lesson says what it is for, and waits for this very tap.</summary>
+    public void TakeAsRead() => Offer?.TakeAsRead();
+
     /// <summary>A finger holds it down.</summary>
     public bool IsPressed => _isPressed;
 
@@ -143,8 +157,11 @@ public class Button : UIComponent
             case "mode": Mode = (ButtonMode)ContentValue.Read(typeof(ButtonMode), value); break;
             case "selected": Selected = ContentValue.Flag(value); break;
             case "enabled": Enabled = ContentValue.Flag(value); break;
+            case "spends": Spends = ContentValue.Flag(value); break;
             default: return base.Set(key, value);
         }
         return true;
     }
+
+    protected override string? Usual(string key) => key == "spends" ? "false" : base.Usual(key);
 }

@@ -4,6 +4,7 @@ namespace Torvik.Quenbar.Engine.Ui;
 public sealed class UIRoot : UIComponent
 {
     readonly List<(UIObject Popup, Action Leave)> _popups = [];
+    readonly List<Offer> _offers = [];
     readonly Graph _veil = new() { Name = "Veil", Pin = Pin.Fill };
 
     public UIRoot()
@@ -78,6 +79,30 @@ public sealed class UIRoot : UIComponent
         catch (Exception error) { Mistakes.Report($"[Ui] {error}"); }
     }
 
+    internal Offer Watch(Offer offer)
+    {
+        _offers.Add(offer);
+        return offer;
+    }
+
+    /// <summary>At the end of each frame.</summary>
+    internal void WatchOffers()
+    {
+        _offers.RemoveAll(static offer => offer.IsOver);
+        foreach (var offer in _offers) offer.Watch();
+    }
+
+    internal void JudgeOffers()
+    {
+        foreach (var offer in _offers) offer.Judge();
+    }
+
+    /// <summary>Whoever taps is not reading; whoever scrolls is.</summary>
+    internal void DisturbReader()
+    {
+        foreach (var offer in _offers) offer.Disturb();
+    }
+
     internal void Resize(View view) => SetSize(View.Width, view.Height);
 
     /// <summary>What a touch at this place would reach; null over the open scene.</summary>
@@ -113,7 +138,7 @@ public sealed class UIRoot : UIComponent
         foreach (var captor in finger.Captors.ToArray()) if (!captor.IsDisposed) captor.TouchEnd.Send(touch);
         if (!finger.Captors.Contains(target)) Bubble(target, touch, static one => one.TouchEnd);
         // A click needs the finger to be lifted over what it pressed.
-        if (!tapped || scrolled || finger.IsStray || target.IsDisposed || finger.Over == null) return;
+        if (!tapped || scrolled || finger.IsStray || button is { IsRead: false } || target.IsDisposed || finger.Over == null) return;
         if (Contains(button, finger.Over) || Contains(target, finger.Over) || Contains(finger.Over as UIComponent, target))
             SendClick(target, new(finger, target));
     }
@@ -157,7 +182,7 @@ public sealed class UIRoot : UIComponent
         return now != hearer && !Contains(now, hearer);
     }
 
-    static Button? ButtonOf(UIObject? target)
+    internal static Button? ButtonOf(UIObject? target)
     {
         for (var above = target; above != null; above = above.Parent) if (above is Button button) return button;
         return null;

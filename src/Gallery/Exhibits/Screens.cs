@@ -63,7 +63,7 @@ public static class Screens
     [Exhibit("Screens/Settings")]
     public static void Settings(Showcase show)
     {
-        Open<MainWindow>(show).OnDisplay();
+        Open<MainWindow>(show.LogIn()).OnDisplay();
         show.Tap("BtnCollection").Run(0.5).Shot("menu").Tap("BtnSettings").Run(1).Shot();
         show.Tap("BtnDeleteAccount").Run(1).Shot("delete");
     }

@@ -67,7 +67,8 @@ public static class TeamPages
     public static void Lobby(Showcase show)
     {
         show.InTeamOfCooks().OpenTeamPage().Shot();
-        show.Tap("BtnInfo").Run(0.6).Shot("team").Tap("BtnLeave").Run(0.6).Shot("leave").Tap("BtnQuit").Run(0.8).Tap("BtnClose").Run(0.5);
+        show.Tap("BtnInfo").Run(0.6).Shot("team").Tap("BtnLeave").Run(0.6).Shot("leave");
+        show.Tap("BtnConfirm").Run(0.8).Tap("BtnClose").Run(0.5);
         show.TapIn(show.Shown<VirtualList>("ListMember").ItemAt(2)!, "BtnTouchPad").Until<TeamMemberInfoWindow>();
         show.Run(0.4).Shot("member");
     }

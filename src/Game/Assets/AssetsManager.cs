@@ -23,10 +23,10 @@ public sealed class AssetsManager : Singleton<AssetsManager>
     public Task Init(PlayMode playMode)
     {
         PlayMode = playMode;
-        if (playMode == PlayMode.Host && ContentPackage.Current == null)
-            Game.Current.Set(
-                new ContentPackage(Game.Current.Find<RemoteServices>() ?? RemoteServices.Chosen()));
-        return Task.CompletedTask;
+        if (playMode != PlayMode.Host || ContentPackage.Current != null) return Task.CompletedTask;
+        var package = new ContentPackage(Game.Current.Find<RemoteServices>() ?? RemoteServices.Chosen());
+        Game.Current.Set(package);
+        return package.Begin();
     }
 
     public Task<T?> LoadAssetAsync<T>(

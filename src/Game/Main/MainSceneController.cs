@@ -49,7 +49,6 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
     {
         OpenedWorktableUpgradeWindow = false;
         GameSave.Get<OwedRewardsProfile>().GrantLeftOver();
-        OpenDealsProfile.Current.SettleUnanswered();
         await Activities.GetAllServerActivityData();
         GameSave.Get<RankProfile>().RequestRankData(RankType.Global);
         await PreLoadActivityEntryAsset();
@@ -75,6 +74,7 @@ public sealed class MainSceneController : AbstractSceneController<MainSceneContr
     {
         if (sceneName != SharedConsts.SceneNameMain) return;
         PlayBgm();
+        OpenDealsProfile.Current.SettleUnanswered();   // now the player sees what it brings
         Start(async () =>
         {
             await SaveNotices.TellOfRecovery();

@@ -65,12 +65,12 @@ sealed class CookDeeds : TeamFeature
         }
     }
 
-    /// <summary>A person's card for anyone is left to the people for a while.</summary>
+    /// <summary>A person's card for anyone is left to the people for a while. Who joined after a gift may not take it.</summary>
     void TakeGifts(Call call)
     {
         foreach (var (id, team, sender) in Unclaimed(call, MsgTypes.DONATE))
         {
-            if (CooksOf(call, team) is not [var reader, ..] cooks || cooks.Contains(sender)) continue;
+            if (CooksOf(call, team, since: id) is not [var reader, ..] cooks || cooks.Contains(sender)) continue;
             var gift = TeamChat.Get(call with { Player = reader }, team, id);
             var isDue = gift.ReceiverId.Length == 0 ? call.Now - gift.SendTime >= LeftToPeople : cooks.Contains(gift.ReceiverId);
             if (isDue) TryAny(call, cooks, cook => Thank(cook, team, id));
@@ -177,8 +177,10 @@ sealed class CookDeeds : TeamFeature
 
     T Any<T>(List<T> things) => things[Server.Random.Next(things.Count)];
 
-    static List<string> CooksOf(Call call, int team) =>
-        [.. call.Db.Query<string>($"SELECT player FROM team_members WHERE team = @team AND player IN {AllCooks} ORDER BY 1", new { team })];
+    /// <param name="since">The message that they must have seen come.</param>
+    static List<string> CooksOf(Call call, int team, int since = int.MaxValue) => [.. call.Db.Query<string>(
+        $"SELECT player FROM team_members WHERE team = @team AND player IN {AllCooks} AND join_message <= @since ORDER BY 1",
+        new { team, since })];
 
     /// <summary>Those of cooks only for a day; those of people for good, because the server may have stopped right after them.</summary>
     static IEnumerable<(int Id, int Team, string Sender)> Unclaimed(Call call, MsgTypes type) => call.Db.Query<(int, int, string)>(

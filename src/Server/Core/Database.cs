@@ -8,12 +8,14 @@ public sealed class DamagedDatabaseException(string file, Exception? cause = nul
 public static class Database
 {
     const int Corrupt = 11;
+    const int Constraint = 19;
     const int NotADatabase = 26;
 
     public static string FileIn(string folder) => Path.Combine(folder, "Server.db");
 
     /// <param name="folder">Null keeps it in memory.</param>
-    internal static SqliteConnection Open(string? folder, IEnumerable<SchemaStep> steps)
+    /// <param name="logError">Hears of damage that could be mended: the disk may be failing.</param>
+    internal static SqliteConnection Open(string? folder, IEnumerable<SchemaStep> steps, Action<string> logError)
     {
         var file = folder == null ? ":memory:" : FileIn(MakeFolder(folder));
         var db = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
@@ -21,7 +23,11 @@ public static class Database
         {
             db.Open();
             db.Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
-            if (db.ExecuteScalar<string>("PRAGMA integrity_check(1)") != "ok") throw new DamagedDatabaseException(file);
+            if (!IsSound(db))
+            {
+                if (!TryMendIndexes(db)) throw new DamagedDatabaseException(file);
+                logError($"'{file}' had a damaged index, which has been built anew. The disk may be failing.");
+            }
             Update(db, steps);
             return db;
         }
@@ -39,6 +45,19 @@ public static class Database
         var file = FileIn(folder);
         foreach (var ending in (ReadOnlySpan<string>)["", "-wal", "-shm"])
             if (File.Exists(file + ending)) File.Move(file + ending, $"{file}.damaged-{now:yyyyMMdd-HHmmss}{ending}");
+    }
+
+    static bool IsSound(SqliteConnection db) => db.ExecuteScalar<string>("PRAGMA integrity_check(1)") == "ok";
+
+    /// <summary>An index holds nothing that its table lacks. If the damage lies elsewhere, the file stays as it was.</summary>
+    static bool TryMendIndexes(SqliteConnection db)
+    {
+        using var transaction = db.BeginTransaction();
+        try { db.Execute("REINDEX;"); }
+        catch (SqliteException error) when (error.SqliteErrorCode == Constraint) { return false; }   // two rows with one key
+        if (!IsSound(db)) return false;
+        transaction.Commit();
+        return true;
     }
 
     static string MakeFolder(string folder)

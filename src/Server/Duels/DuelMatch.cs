@@ -7,7 +7,7 @@ namespace Torvik.Quenbar.Hosting;
 sealed class DuelMatch
 {
     // Seconds
-    const double LongestLogin = 30, Presentation = 2.5, LongestPreparation = 90, LeadIn = 4, LastScores = 1, LongestResult = 120;
+    const double LongestLogin = 30, Presentation = 2.5, LongestPreparation = 90, LeadIn = 4, LastScores = 2, LongestResult = 120;
 
     static readonly ResultEmpty Nothing = new();
 
@@ -33,7 +33,7 @@ sealed class DuelMatch
 
     public bool IsOver => _phase == Phase.Over;
 
-    List<PlayerScore> Scores => [Seats[0].Score, Seats[1].Score];
+    List<PlayerScore> Scores => [ToldScoreOf(Seats[0]), ToldScoreOf(Seats[1])];
 
     public void Accept(DuelSeat seat, IPeer game, DateTimeOffset now)
     {
@@ -75,11 +75,12 @@ sealed class DuelMatch
         }
     }
 
-    /// <summary>Before the start that ends the duel; after it the other plays on against the last score.</summary>
+    /// <summary>Before the start that ends the duel; after it the other plays on.</summary>
     public void OnLeft(DuelSeat seat)
     {
         if (_phase < Phase.Running || OpponentOf(seat).HasLeft) End();
         else if (!IsOver) OpponentOf(seat).Send(DuelOpCodes.PlayerDisconnected, Nothing);
+        _isScoreNew |= seat.HasGivenUp;
     }
 
     public void Tick(DateTimeOffset now)
@@ -144,6 +145,16 @@ sealed class DuelMatch
             Skill = DuelRules.InRange(told.Skill),
         };
         _isScoreNew = true;
+    }
+
+    /// <summary>
+    /// Who has lost the line keeps the last score. Who has given up loses it, and the other has at least one: the games find the winner
+    /// by comparing the two.
+    /// </summary>
+    PlayerScore ToldScoreOf(DuelSeat seat)
+    {
+        if (seat.HasGivenUp) return new() { Id = seat.LogicalId };
+        return OpponentOf(seat).HasGivenUp && seat.Score.Score == 0 ? new() { Id = seat.LogicalId, Score = 1 } : seat.Score;
     }
 
     /// <summary>Once a tick, however many have come: a burst of them would throw the opponent out.</summary>

@@ -26,6 +26,9 @@ sealed class DuelSeat(DuelMatch match, int logicalId, MatchmakingPlayer player)
 
     public bool HasLeft { get; private set; }
 
+    /// <summary>Its player has left on purpose, and so has lost.</summary>
+    public bool HasGivenUp { get; private set; }
+
     public PlayerScore Score { get; set; } = new() { Id = logicalId };
 
     public string SessionIdAsSeenBy(DuelSeat viewer) => viewer == this ? Token : "other-" + match.Id;
@@ -51,6 +54,12 @@ sealed class DuelSeat(DuelMatch match, int logicalId, MatchmakingPlayer player)
         if (_relayed.Count >= MostRelaysPerSecond) return false;
         _relayed.Enqueue(now);
         return true;
+    }
+
+    public void GiveUp()
+    {
+        HasGivenUp = !HasLeft;
+        Leave();
     }
 
     /// <summary>For good: nobody connects again.</summary>

@@ -7,10 +7,10 @@ namespace Torvik.Quenbar.Hosting;
 sealed class Matchmaking : Feature
 {
     // Seconds
-    const int LongestSearch = 60, LongestWaitForRobot = 20, LongestUnasked = 25, Remembered = 300, UsualWait = 5;
+    const int LongestSearch = 60, LongestWaitForRobot = 20, LongestUnasked = 25, UnaskedWhilePaired = 4, Remembered = 300, UsualWait = 5;
 
     /// <summary>How far two ratings may lie apart at first, and how much more with each second of waiting.</summary>
-    const int FirstDistance = 100, DistancePerSecond = 20;
+    const int FirstDistance = 100, DistancePerSecond = 100;
 
     static readonly string[] RobotNames =
         ["Noah", "Mia", "Otto", "Lena", "Kofi", "Yuki", "Rosa", "Ivan", "Nora", "Theo", "Amara", "Luca", "Suki", "Pablo", "Greta", "Omar"];
@@ -119,11 +119,12 @@ sealed class Matchmaking : Feature
         Pair(player, robot, now);
     }
 
-    /// <summary>The nearest ratings first.</summary>
+    /// <summary>The nearest ratings first. A game asks every three seconds; one that has not may have been closed.</summary>
     void PairPeople(DateTimeOffset now)
     {
         var waiting = _tickets.Values.SelectMany(tickets => tickets)
             .Where(ticket => ticket is { IsQueued: true, IsForRobotDuel: false })
+            .Where(ticket => (now - ticket.Asked).TotalSeconds <= UnaskedWhilePaired)
             .OrderBy(ticket => ticket.Player.Score)
             .ToList();
         var neighbours =

@@ -59,9 +59,10 @@ sealed class RunningDuels : Feature
             else if (frame != null) _seat.Match.Receive(_seat, frame, duels.Server.Now);
         }
 
-        public void Close() => _seat?.Leave();
+        /// <summary>A game says goodbye only when its player leaves; a lost line or a killed game just breaks off.</summary>
+        public void Close() => _seat?.GiveUp();
 
-        public void BreakOff() => Close();
+        public void BreakOff() => _seat?.Leave();
 
         public void DropIfUnknown()
         {

@@ -25,7 +25,9 @@ sealed class TeamGifts : TeamFeature
             throw new Refusal("That cannot be asked for");
         if (!call.TryUse("help request", 1, again))
             throw new Refusal(ServerErrorCodes.ReachHelpRequestLimit, "One request a day");
-        var message = TeamChat.From(call, MsgTypes.HELP_REQUEST, new MsgHelpRequest { MaxHelp = Values.MaxHelp });
+        var others = TeamRow.Get(call, request.TeamId).Size - 1;
+        var help = new MsgHelpRequest { MaxHelp = Math.Clamp(others, 1, Values.MaxHelp) };
+        var message = TeamChat.From(call, MsgTypes.HELP_REQUEST, help);
         message.Gifts = [new() { Id = wish.Id, Amount = wish.Amount }];
         return Chat.Post(call, request.TeamId, message);
     }
@@ -41,6 +43,35 @@ sealed class TeamGifts : TeamFeature
         var reward = Values.HelperReward;
         var progress = Rewards.Earn<TeamProgress>(call, request.TeamId, 0, reward.Id == TeamTables.ActivityItem ? reward.Amount : 0);
         return new() { Reward = reward, WeeklyActivity = progress.WeeklyActivity };
+    }
+
+    /// <summary>Who joins sees nothing from before. What somebody has asked alone in the team is therefore asked anew.</summary>
+    public static void AskFirstToCome(Call call, int team) => call.Db.Execute(
+        """
+        UPDATE team_messages SET sent = @Now WHERE team = @team AND type = @type AND id NOT IN (SELECT message FROM team_claims)
+            AND sender IN (SELECT player FROM team_members WHERE team = @team)
+            AND (SELECT COUNT(*) FROM team_members WHERE team = @team) = 2
+        """,
+        new { call.Now, team, type = MsgTypes.HELP_REQUEST });
+
+    /// <summary>When somebody has left, each member's latest request wants no more help than the others can still give.</summary>
+    public void FitRequests(Call call, int team)
+    {
+        var members = call.Db.Query<string>("SELECT player FROM team_members WHERE team = @team", new { team }).ToList();
+        var requests = call.Db.Query<(int, string)>(
+            """
+            SELECT MAX(id), sender FROM team_messages
+            WHERE team = @team AND type = @type AND sender IN @members AND id NOT IN (SELECT message FROM team_claims) GROUP BY sender
+            """,
+            new { team, type = MsgTypes.HELP_REQUEST, members }).ToList();
+        foreach (var (id, sender) in requests)
+        {
+            var (message, help) = HelpRequest(call with { Player = sender }, team, id);
+            var most = Math.Max(1, members.Union(help.Helpers).Count(helper => helper != sender));
+            if (help.MaxHelp <= most) continue;
+            help.MaxHelp = most;
+            Chat.Change(call, team, message, help);
+        }
     }
 
     public SendMessageResult Give(Call call, SendDonateMessageRequest request)

@@ -5,7 +5,9 @@ sealed class TeamMembers : TeamFeature
 {
     const int Hour = 3600;
 
-    int _keptHour;
+    int _keptHour, _startedAt;
+
+    public override void Start(Call call) => _startedAt = call.Now;
 
     public override void Map(Routes routes)
     {
@@ -24,7 +26,7 @@ sealed class TeamMembers : TeamFeature
         if (_keptHour == call.Now / Hour) return;
         _keptHour = call.Now / Hour;
         BeginWeek(call);
-        RemoveAbsent(call);
+        if (call.Now - _startedAt >= Hour) RemoveAbsent(call);   // while the server was off, nobody could come
     }
 
     public void RequirePlace(TeamRow team)
@@ -46,6 +48,7 @@ sealed class TeamMembers : TeamFeature
         var line = Change(call, MemberChangeEvent.JOIN);
         if (isFounder) TeamChat.Store(call, team, line);
         else Chat.Post(call, team, line);
+        TeamGifts.AskFirstToCome(call, team);
         call.Db.Execute("UPDATE team_members SET join_message = @MsgId WHERE player = @Player", new { line.MsgId, call.Player });
     }
 
@@ -100,6 +103,7 @@ sealed class TeamMembers : TeamFeature
         Chat.Post(call, team, Change(call, how));
         call.Db.Execute(
             "DELETE FROM team_members WHERE player = @Player; DELETE FROM team_cards WHERE player = @Player", new { call.Player });
+        Gifts.FitRequests(call, team);
     }
 
     static Message Change(Call call, MemberChangeEvent what)
@@ -129,17 +133,30 @@ sealed class TeamMembers : TeamFeature
         """,
         new { week = call.EndOfWeek() });
 
+    /// <summary>A leader goes last, and stays while no other person is left: simulated cooks would only give the team up.</summary>
     void RemoveAbsent(Call call)
     {
-        var members = call.Db.Query<(string Player, int Team, int Seen)>(
+        var members = call.Db.Query<(string Player, int Team, int Seen, bool Leads)>(
             """
-            SELECT m.player, m.team, p.seen FROM team_members m JOIN teams t ON t.id = m.team JOIN players p ON p.id = m.player
-            WHERE t.auto_remove = 1 AND t.owner <> m.player
+            SELECT m.player, m.team, p.seen, t.owner = m.player AS leads
+            FROM team_members m JOIN teams t ON t.id = m.team JOIN players p ON p.id = m.player
+            WHERE t.auto_remove = 1 ORDER BY leads
             """);
-        foreach (var (player, team, seen) in members)
+        foreach (var (player, team, seen, leads) in members)
         {
             var isAbsent = call.Now - seen >= Values.AutoRemoveDays * Allowances.Day && !Channel.IsOpen(player);
-            if (isAbsent) Exit(call with { Player = player }, team, MemberChangeEvent.REMOVE_MEMBER);
+            if (!isAbsent) continue;
+            var next = leads ? LongestServingPerson(call, team, except: player) : null;
+            if (leads && next == null) continue;
+            Exit(call with { Player = player }, team, MemberChangeEvent.REMOVE_MEMBER);
+            if (next != null) TakeLead(call with { Player = next }, team);
         }
     }
+
+    static string? LongestServingPerson(Call call, int team, string except) => call.Db.ExecuteScalar<string>(
+        """
+        SELECT player FROM team_members WHERE team = @team AND player <> @except AND player NOT IN (SELECT player FROM cooks)
+        ORDER BY join_message LIMIT 1
+        """,
+        new { team, except });
 }

@@ -22,6 +22,9 @@ sealed class WebDoor(GameServer server, CancellationToken stopping) : IDisposabl
     /// <summary>Transactions run one at a time anyway; here the others wait without holding a thread that a duel needs.</summary>
     readonly SemaphoreSlim _turn = new(1);
 
+    /// <summary>Requests that may still bring one, by ticket.</summary>
+    readonly Dictionary<string, HttpContext> _longBodies = [];
+
     int _duelists;
 
     public bool HasDuelists => Volatile.Read(ref _duelists) > 0;
@@ -50,10 +53,36 @@ sealed class WebDoor(GameServer server, CancellationToken stopping) : IDisposabl
     async Task<WireAnswer> Handle(HttpRequest request, string path, string? ticket)
     {
         if (server.LongestBody(request.Method, path) is not { } longest) return WireAnswer.Empty(404);
-        if (longest > WireLimits.Body && !await InTurn(request, () => server.HasSession(ticket))) return WireAnswer.Empty(401);
+        if (longest <= WireLimits.Body) return await Handle(request, path, ticket, longest);
+        if (ticket == null || !await InTurn(request, () => server.HasSession(ticket))) return WireAnswer.Empty(401);
+        BeginLongBody(ticket, request.HttpContext);
+        try { return await Handle(request, path, ticket, longest); }
+        finally { EndLongBody(ticket, request.HttpContext); }
+    }
+
+    async Task<WireAnswer> Handle(HttpRequest request, string path, string? ticket, int longest)
+    {
         if (await ReadBody(request, longest) is not { } body) return WireAnswer.Empty(413);
         Uri.TryCreate($"{request.Scheme}://{request.Headers.Host}", UriKind.Absolute, out var origin);
         return await InTurn(request, () => server.Handle(new(request.Method, path, ticket, body), origin));
+    }
+
+    /// <summary>A game sends one at a time. When it begins another, the line of the earlier one is dead, though not closed yet.</summary>
+    void BeginLongBody(string ticket, HttpContext context)
+    {
+        lock (_longBodies)
+        {
+            if (_longBodies.Remove(ticket, out var earlier)) earlier.Abort();
+            _longBodies.Add(ticket, context);
+        }
+    }
+
+    void EndLongBody(string ticket, HttpContext context)
+    {
+        lock (_longBodies)
+        {
+            if (_longBodies.GetValueOrDefault(ticket) == context) _longBodies.Remove(ticket);
+        }
     }
 
     async Task<T> InTurn<T>(HttpRequest request, Func<T> work)

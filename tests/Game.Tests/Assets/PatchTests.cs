@@ -27,6 +27,13 @@ public sealed class PatchTests : IDisposable
         using (GameRig.InMainScene(_player.Path)) Assert.Equal(Installed, Title);
     }
 
+    [Fact]
+    public void Newer_texts_count_at_once_also_when_the_login_takes_longer_than_they_do()
+    {
+        using var rig = Start(new PatchServer().Reword(Texts, Installed, Patched), loginDelay: 3);
+        Assert.Equal(Patched, Title);
+    }
+
     [Theory]
     [InlineData("a flipped byte")]
     [InlineData("too long")]
@@ -70,6 +77,17 @@ public sealed class PatchTests : IDisposable
         var fetching = isAllWanted ? server.Fetch("", 1000, 20, long.MaxValue) : server.Fetch("", 1000, 20);
         rig.Run(26);
         Assert.IsType<DownloadException>(fetching.Exception?.InnerException);
+    }
+
+    [Fact]
+    public void Bytes_are_counted_as_they_come()
+    {
+        using var rig = GameRig.Start();
+        using var server = new DrippingServer();
+        var counted = new List<long>();
+        _ = server.Fetch("", 1000, 20, follow: counted.Add);
+        rig.Run(16);
+        Assert.Equal([0, 1, 2, 3], counted.Distinct());
     }
 
     /// <summary>Sends a byte every five seconds.</summary>
@@ -158,9 +176,10 @@ public sealed class PatchTests : IDisposable
         Assert.Throws<InvalidOperationException>(RemoteServices.Chosen);
     }
 
-    GameRig Start(PatchServer server)
+    GameRig Start(PatchServer server, double loginDelay = 0)
     {
         var rig = GameRig.Start(_player.Path);
+        rig.Link().Delay = loginDelay;
         server.Serve(rig.Game);
         SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
         rig.Until<IMainWindow>(seconds: 60);

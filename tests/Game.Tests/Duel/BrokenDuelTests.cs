@@ -43,6 +43,33 @@ public class BrokenDuelTests
         two.AssertAnnIsBack(cards: -1, stars: 1, rating: 30);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_leaves_in_the_lead_has_lost_and_the_other_has_won(bool closesTheGame)
+    {
+        using var two = new TwoPlayers();
+        two.GoTo(DuelPhase.Cooking);
+        Earn(two.Bob, 100);
+        two.Server.Run(0.5);
+        two.Bob.Game.Enter();
+        if (closesTheGame) ApplicationEventsDispatcher.OnApplicationQuit();
+        else
+        {
+            two.Bob.Tap("BtnBack");
+            two.Until(() => Shows<CommonTipsWindow>(two.Bob));
+            two.Bob.Tap("BtnQuit");
+        }
+        two.Server.Run(1);
+        var (_, stars, rating) = Account(two.Bob);
+        Assert.Equal((two.Before.Stars - 1, true), (stars, rating < two.Before.Rating));
+        if (closesTheGame) two.BobVanishes();
+        two.RunOut();
+        Assert.Equal(0, TwoPlayers.Duel(two.Ann).OpponentRestaurantScore);
+        two.LeaveResult(two.Ann);
+        two.AssertAnnIsBack(cards: -1, stars: 1, rating: 30);
+    }
+
     [Fact]
     public void Without_the_final_scores_the_last_ones_decide()
     {

@@ -25,7 +25,7 @@ static class Sight
     public static bool TryTap(this Showcase show, params string[] names)
     {
         var button = names.Select(name => Showcase.FindUi(Top!, name)).FirstOrDefault(found => found?.IsInReach() == true);
-        if (button != null) show.TapAt(button.CentreInRoot);
+        if (button != null) show.Tap(button);
         return button != null;
     }
 
@@ -41,6 +41,6 @@ static class Sight
             var along = Math.Abs(away.X) > Math.Abs(away.Y) ? away with { Y = 0 } : away with { X = 0 };
             show.Drag(list.CentreInRoot, list.CentreInRoot - Vector2.Normalize(along) * DragLength, seconds: 0.6).Run(1);
         }
-        show.TapAt(thing.CentreInRoot);
+        show.Tap(thing);
     }
 }

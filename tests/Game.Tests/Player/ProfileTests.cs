@@ -14,8 +14,7 @@ public class ProfileTests
     static void TypeName(GameRig rig, string text)
     {
         rig.Tap("InputName");
-        ((TextInput)Showcase.FindUi(rig.Game.Stage, "InputName")!).SelectAll();
-        rig.Game.Pointers.Type(text);
+        rig.Game.Pointers.Type(text);   // replaces the name that stands there
         rig.Run(0.1);
     }
 
@@ -33,6 +32,9 @@ public class ProfileTests
     [InlineData("a -b", "a b")]
     [InlineData("Zoë 7 ", "Zoë 7 ")]
     [InlineData(" !? 🙂", "")]
+    [InlineData("สมศรี น้ำผึ้ง", "สมศรี น้ำผึ้ง")]
+    [InlineData("प्रिया தமிழ்", "प्रिया தமிழ்")]
+    [InlineData("\u0301Zoe\u0308!\u0301 1\ufe0f\u20e3", "Zoe\u0308 1")]
     public void A_name_keeps_letters_digits_and_single_blanks(string typed, string kept) =>
         Assert.Equal(kept, ModifyNameController.InputValidate(typed));
 
@@ -82,7 +84,7 @@ public class ProfileTests
         TypeName(rig, typed);
         rig.Tap("BtnSave").Run(0.5);
         Assert.Equal(saved ?? before, Own.PlayerName);
-        Assert.Equal(saved == null, Showcase.FindUi(rig.Game.Stage, "CompBase/TextTips") != null);
+        Assert.Equal(saved == null, rig.Game.Stage.Children[^1] is CommonTipsComponent);   // not under the card
     }
 
     [Fact]

@@ -97,6 +97,19 @@ public class LoopTests
     }
 
     [Fact]
+    public void Play_buys_a_card_that_has_run_out_only_for_somebody_who_has_seen_its_price()
+    {
+        using var rig = GameRig.InMainScene();
+        foreach (var card in Cards.CardEntries) card.Count = 0;
+        rig.Tap("CompRestaurantPanel/BtnPlay");
+        for (var tap = 0; tap < 6; tap++) rig.Run(0.17).TapAgain();
+        Reach<PreparationWindow>(rig);
+        Assert.Equal(100, Gems);
+        rig.Tap("PreparationWindow/BtnPlay").Until(() => LevelManager.Instance is { IsRunning: true }, 30);
+        Assert.Equal(60, Gems);
+    }
+
+    [Fact]
     public void Quitting_asks_first_and_leads_back_to_the_street()
     {
         using var rig = GameRig.InMainScene();

@@ -48,16 +48,38 @@ public class SecondChanceTests
     [InlineData("BtnNo", true)]
     [InlineData("BtnNo", false)]
     [InlineData("Root/BtnClose", true)]
-    public void A_double_click_in_the_offer_neither_pays_nor_starts_an_ad_nor_gives_up(string button, bool hasAds)
+    [InlineData("Escape", true)]
+    public void Clicks_that_go_on_in_the_offer_neither_pay_nor_start_an_ad_nor_give_up(string button, bool hasAds)
     {
         using var rig = GameRig.InLevel(21001004, change: level => level.Limits.Timer = 2);
         for (var i = 0; i < 3 && !hasAds; i++) GameSave.Current.Get<AdProfile>().WatchAdByLocation(AdPlacement.RewardedVideoFailUseProp);
         Offer(rig);
         if (button == "BtnNo") rig.Tap("Root/BtnClose").Run(1);
-        var place = rig.PlaceOf(button);
-        rig.TapAt(place).Run(0.1).TapAt(place).Run(1);
+        var place = button == "Escape" ? default : rig.PlaceOf(button);
+        for (var click = 0; click < 3; click++)
+        {
+            if (button == "Escape") rig.Game.Pointers.Key(button);
+            else rig.TapAt(place);
+            rig.Run(0.17);
+        }
+        rig.Run(1);
         Assert.IsType<GameFailReasonWindow>(UISystem.Current.GetTopWindow());
         Assert.Equal(100, Held(SharedConsts.GemId));
+    }
+
+    [Theory]
+    [InlineData("BtnUse")]
+    [InlineData("BtnWatchAd")]
+    public void A_cook_who_still_taps_when_the_offer_comes_over_the_kitchen_takes_nothing(string button)
+    {
+        using var rig = GameRig.InLevel(21001004, change: level => level.Limits.Timer = 2);
+        Offer(rig);
+        var place = rig.PlaceOf(button);
+        rig.Tap("BtnUse").Until(() => GameRig.Level.IsRunning);
+        rig.Until(() => UISystem.Current.GetTopWindow() is GameFailReasonWindow, 400, () => rig.TapAt(place).Run(0.3));
+        for (var tap = 0; tap < 10; tap++) rig.TapAt(place).Run(0.3);
+        Assert.IsType<GameFailReasonWindow>(UISystem.Current.GetTopWindow());
+        Assert.Equal(50, Held(SharedConsts.GemId));
     }
 
     [Theory]

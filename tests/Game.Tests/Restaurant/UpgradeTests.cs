@@ -59,7 +59,7 @@ public class UpgradeTests
 
     [Theory]
     [InlineData(0.1, 60)]
-    [InlineData(0.5, 54)]
+    [InlineData(0.6, 54)]
     public void A_double_click_that_starts_an_upgrade_does_not_pay_for_its_end_too(double gap, int gems)
     {
         using var rig = GameRig.InMainScene();
@@ -67,6 +67,17 @@ public class UpgradeTests
         rig.OpenUpgrades();
         rig.TapInRow(Iron, "BtnUpgrade").Run(1.5).TapInRow(Iron, "BtnUpgrade").Run(gap).TapAgain().Run(1);
         Assert.Equal((60, gems), (State.Gold, State.Gems));
+    }
+
+    [Fact]
+    public void Whoever_taps_on_after_an_upgrade_does_not_buy_the_next_one()
+    {
+        using var rig = GameRig.InMainScene();
+        Hold(SharedConsts.CoinId, 660);
+        rig.OpenUpgrades();
+        rig.TapInRow(Iron, "BtnUpgrade");
+        for (var tap = 0; tap < 8; tap++) rig.Run(0.3).TapAgain();
+        Assert.Equal((560, 100, 2), State);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Dapper;
 using Torvik.Quenbar.Common.BasicInformation;
 using Torvik.Quenbar.Protocol;
 using Torvik.Quenbar.Server;
@@ -94,8 +95,29 @@ public sealed class LoginTests
         };
         GameSave.Current.Get<PlayerProfile>().SetPlayerName(name);
         rig.Run(0.1);
-        Assert.Equal([sent], names);
+        rig.Await(new LoginDelegate().UpdateDisplayName("Another"));   // as after an evening without the server
+        Assert.Equal([sent, sent], names);
         Assert.Empty(rig.Errors);
+    }
+
+    [Fact]
+    public void What_was_chosen_while_the_server_was_away_reaches_the_others_with_the_next_login()
+    {
+        using var server = new SteppedServer();
+        using var player = new PlayerFolder();
+        using (GameRig.InMainScene(player.Path, server: server)) { }
+        using (var rig = GameRig.InMainScene(player.Path, server: server))
+        {
+            rig.Link().Interfere = Mishaps.All["cut line"];
+            GameSave.Current.Get<PlayerProfile>().SetPlayerName("Jo");
+            GameSave.Current.Get<PlayerProfile>().SetRoleId(1201001);
+            GameSave.Current.Get<PlayerProfile>().SetFrameId(6700001);
+            GameSave.Current.SaveFile();
+            rig.Run(1);
+        }
+        using (GameRig.InMainScene(player.Path, server: server)) { }
+        Assert.Equal("Jo 1201001 6700001", server.Rules.Transact(call => call.Db.ExecuteScalar<string>(
+            "SELECT display_name || ' ' || chef || ' ' || avatar_frame FROM players")));
     }
 
     [Fact]

@@ -137,6 +137,7 @@ public sealed class AudioTests : IDisposable
     [InlineData("ui://Kit/ButtonGreen", "ClickButton2", SoundEffect.ClickButton)]   // a name without a sound
     [InlineData("ui://Kit/ButtonGreen", ButtonSounds.Silent, SoundEffect.None)]
     [InlineData("ui://Kit/Switch", null, SoundEffect.ClickSwitch)]                  // authored so
+    [InlineData("ui://Kit/Tab", null, SoundEffect.ClickSwitch)]
     public void A_button_sounds_as_it_is_authored_or_told(string url, string? data, SoundEffect expected)
     {
         var button = (Button)_rig.Put(url);

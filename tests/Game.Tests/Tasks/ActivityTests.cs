@@ -3,6 +3,7 @@ using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Player.Growth;
+using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Protocol;
 using Torvik.Quenbar.Server;
 using Torvik.Quenbar.Services;
@@ -61,6 +62,16 @@ public sealed class ActivityTests
 
         TimeKit.SetServerTimeUtc(Monday.AddDays(7));
         Assert.Equal((true, 0, Monday.AddDays(7)), (Bank.IsActive(), Bank.CurrentDiamondCount, Bank.StartDateTime));
+    }
+
+    [Fact]
+    public void What_the_lucky_box_brings_with_it_stands_beside_the_street_at_once()
+    {
+        using var rig = Begin();
+        rig.OpenStreet();
+        EntryUnlockHelper.AddUnlockEntryId(SharedConsts.LuckyBoxSystemId);
+        rig.Run(0.5);
+        Assert.All(["welcome_pack", "piggy_bank", "invite_friends"], activity => Assert.True(HasButton(rig, activity), activity));
     }
 
     [Fact]

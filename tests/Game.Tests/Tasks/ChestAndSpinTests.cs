@@ -127,7 +127,8 @@ public sealed class ChestAndSpinTests
         }
         Assert.Equal(TaskState.Receivable, day.Tasks[0].State);
         Purse.GetOrCreateEntry(SharedConsts.CoinId).Count = 2000;
-        for (var tap = 0; tap < 10; tap++) rig.Tap("BtnSpin").Run(0.3);
+        var spin = rig.PlaceOf("BtnSpin");
+        for (var tap = 0; tap < 10; tap++) rig.TapAt(spin).Run(0.3);
         Assert.Equal((2000, 0), (Gold, LuckySpinProfile.Current.GeneralLeftPlayCnt));   // whoever taps on has not seen the price
         foreach (var (owned, left, spins) in ((int, int, int)[])[(489, 489, 0), (500, 10, 3)])
         {

@@ -57,7 +57,7 @@ public sealed class TeamChannelTests : IDisposable
         Assert.Equal(1, told);
         Assert.True(_bob.Team is { IsJoinedTeam: false, IsNeedShowKickedOutOfTheTeamTips: true });
         Assert.Empty(_bob.Team.GetMessages());
-        Assert.True(_ann.Team.IsNeedUpdateTeamLobbyData());
+        Assert.Equal([_ann.Team.SelfUserId], _ann.Team.GetTeamMembers().Select(member => member.UserId));
     }
 
     [Fact]

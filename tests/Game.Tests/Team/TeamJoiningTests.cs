@@ -83,6 +83,22 @@ public sealed class TeamJoiningTests : IDisposable
         Assert.Equal((30, applicants[2].Id), (Team.TeamProfile!.Size, Team.GetTeamMembers()[^1].UserId));
     }
 
+    [Theory]
+    [InlineData("BtnAgree", 0.1, 2)]
+    [InlineData("BtnDisagree", 0.3, 2)]
+    [InlineData("BtnDisagree", 1, 1)]
+    public void A_double_click_answers_one_applicant_and_not_the_next_who_moves_up(string answer, double gap, int left)
+    {
+        _rig.Founding();
+        for (var number = 0; number < 3; number++)
+            Other($"Guest {number}").Do(ApiCalls.RequestTeams, new RequestTeamsRequest { Teams = [Team.SelfTeamId] });
+        _rig.Await(Team.GetTeamLobby());
+        Open<ProcessingTeamRequestJoinWindow>();
+        var second = Find<VirtualList>("ListItem").ItemAt(1)!.Child(answer)!.CentreInRoot;
+        _rig.Run(0.5).TapAt(second).Run(gap).TapAt(second).Run(1);
+        Assert.Equal(left, Find<VirtualList>("ListItem").ItemCount);
+    }
+
     [Fact]
     public void An_invitation_that_failed_can_be_sent_again()
     {

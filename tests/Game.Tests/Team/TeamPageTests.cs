@@ -7,6 +7,7 @@ using Torvik.Quenbar.Tasks;
 using Torvik.Quenbar.Team;
 using Torvik.Quenbar.Team.Model;
 using Torvik.Quenbar.Team.UI;
+using Torvik.Quenbar.UI.RedPoints;
 
 namespace Torvik.Quenbar.Tests;
 
@@ -102,6 +103,35 @@ public class TeamPageTests
     }
 
     [Fact]
+    public void An_open_lobby_follows_those_who_come_and_go_and_nothing_covers_or_moves_it()
+    {
+        using var game = Founder();
+        game.GoToPage(NavigationButtonType.Team).Link().Delay = 0.2;
+        var mates = Enumerable.Range(1, 14).Select(number => game.Mate($"Mate {number}")).ToList();
+        game.Run(0.1).Mate("Ivo");   // while the list is on its way
+        Watch(1);
+        Assert.Equal("16/30", game.Shown<Text>("TextMemberCount").Value);
+
+        var list = game.Shown<VirtualList>("ListMember");
+        list.ScrollToIndex(9, place: ScrollPlace.Top);
+        game.Run(0.1);
+        var place = PlaceOfNinth();
+        mates[1].Do(ApiCalls.LeaveTeam, new LeaveTeamRequest { TeamId = mates[1].TeamId });
+        Watch(1);
+        Assert.Equal("15/30", game.Shown<Text>("TextMemberCount").Value);
+        Assert.Equal(place, PlaceOfNinth(), 1f);
+
+        float PlaceOfNinth() =>
+            list.VisibleItems.Single(row => Showcase.FindUi(row.Item, "TextName") is Text { Value: "Mate 9" }).Item.ToRoot(default).Y;
+
+        void Watch(double seconds)
+        {
+            for (var left = Game.StepsOf(seconds); left > 0; left--)
+                Assert.Null(Showcase.FindUi(game.Run(1 / 60.0).Game.Stage, "TeamView/CompLoadingView"));
+        }
+    }
+
+    [Fact]
     public void A_long_chat_holds_its_place_when_older_lines_are_pulled_in_and_when_new_ones_come()
     {
         using var game = Founder();
@@ -132,6 +162,22 @@ public class TeamPageTests
         Assert.Equal(1003, Lines().Distinct().Count());
         Assert.True(list.Pane.IsAtBottom);
         Assert.InRange(list.Count, 3, 12);
+    }
+
+    [Fact]
+    public void The_next_days_check_in_shows_on_the_badge_of_a_game_that_stayed_open()
+    {
+        using var game = Founder();
+        GameSave.Current.Get<TeamTaskProfile>().Tasks = [];
+        Assert.True(game.Await(Manager.TeamCheckIn()) && game.Await(Manager.ClaimTeamWeeklyRewards()));
+        Manager.GetTeamCheckIn()!.ResetTime = (int)Clock.UtcNow.ToUnixTimeSeconds() + 2;
+        game.Run(3);
+        Assert.False(Badge().IsNotice);
+        game.GoToPage(NavigationButtonType.Shop);
+        Assert.True(Badge().IsNotice);
+
+        RedPointNodeBase Badge() => ((UIComponent)game.Shown<List>("ListNavigationButton")[(int)NavigationButtonType.Team])
+            .Child<Button>("BtnNavigation")!.Children.OfType<RedPointNodeBase>().Single();
     }
 
     [Fact]

@@ -83,17 +83,72 @@ public sealed class TeamStateTests
         }
     }
 
-    [Fact]
-    public void A_request_for_help_whose_answer_was_lost_counts_with_the_next_try()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_request_for_help_whose_answer_was_lost_counts_once_and_is_in_the_chat(bool triesAgain)
     {
         using var rig = GameRig.Start().WithSave();
-        rig.InTeamOfCooks();
+        rig.ReadyForTeams(cooks: false).Founding().Await(Team.PullMessageData());
         RewardItem gold = new(SharedConsts.CoinId, 200);
+        var asked = TimeKit.GetServerTimeUtc();
         rig.Link().Interfere = Server.Mishaps.All["lost answer"];
         Assert.False(rig.Await(Team.TeamRequest(gold)));
         rig.Link().Interfere = null;
-        Assert.True(rig.Await(Team.TeamRequest(gold)));
+        if (triesAgain) Assert.True(rig.Await(Team.TeamRequest(gold)));
+        rig.Run(11);
         Assert.Equal(1, TeamManager.Counters.TeamRequestCount);
+        Assert.Equal(asked.AddDays(1), TeamManager.Counters.GetNextTeamRequestResetDateTime(), TimeSpan.FromSeconds(2));
+        Assert.Single(Team.GetMessages(), message => message.MsgType == MsgTypes.HELP_REQUEST);
+        Assert.Empty(OpenDealsProfile.Current.Deals);
+    }
+
+    [Fact]
+    public void Who_has_come_or_left_is_told_so_although_the_answer_was_lost()
+    {
+        using var rig = GameRig.Start().WithSave();
+        var soupClub = new OtherPlayer(rig.ReadyForTeams(cooks: false).Link().Server, "Hana").Found("Soup Club").TeamId;
+        rig.Await(Team.GetTeamLobby());
+        LoseAnAnswer();
+        Assert.True(rig.Await(Team.JoinTeam(soupClub)) && Team.SelfTeamId == soupClub);
+        LoseAnAnswer();
+        Assert.True(rig.Await(Team.LeaveTeam()) && !Team.IsJoinedTeam);
+        Assert.Equal([soupClub], Team.JoinableTeams.Select(team => team.TeamId));
+
+        void LoseAnAnswer() => rig.Link().Interfere = (request, handle) =>
+        {
+            rig.Link().Interfere = null;
+            return Server.Mishaps.All["lost answer"](request, handle);
+        };
+    }
+
+    [Fact]
+    public void A_given_card_whose_answer_was_lost_is_in_the_chat()
+    {
+        using var rig = GameRig.Start().WithSave();
+        rig.ReadyForTeams(cooks: false).Founding().Await(Team.PullMessageData());
+        rig.Link().Interfere = Server.Mishaps.All["lost answer"];
+        Assert.False(rig.Await(Team.DonateBooster(GameConfig.Current.QueryById<CardEntry>(41001001)!, "")));
+        rig.Link().Interfere = null;
+        rig.Run(11);
+        Assert.Single(Team.GetMessages(), message => message.MsgType == MsgTypes.DONATE);
+    }
+
+    [Fact]
+    public void What_is_booked_at_the_next_start_is_told_above_the_street()
+    {
+        using var server = new SteppedServer();
+        var data = new MemoryFolder();
+        using (var rig = GameRig.StartOn(data, server))
+        {
+            rig.ArriveOnStreet().ReadyForTeams(cooks: false).Founding();
+            rig.Link().Interfere = Server.Mishaps.All["lost answer"];
+            Assert.False(rig.Await(Team.TeamCheckIn()));
+        }
+        using var later = GameRig.StartOn(data, server);
+        SceneManagerUtility.LoadScene(SharedConsts.SceneNameGameStart);
+        later.Until(() => later.Game.Stage.Children.Any(part => part is CommonTipsComponent)).Run(0.5);
+        Assert.IsType<CommonTipsComponent>(later.Game.Stage.Children.Last(part => part.Visible));
     }
 
     [Fact]

@@ -1,4 +1,7 @@
+using Torvik.Quenbar.Duel;
 using Torvik.Quenbar.EventDefine;
+using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
 using Torvik.Quenbar.Server;
 
 namespace Torvik.Quenbar.Tests.UI;
@@ -109,5 +112,33 @@ public sealed class CommonWindowTests : IDisposable
         street.Content!.Transition("Show")!.Stop(complete: true, call: false);
         _rig.Run(0.1);
         Assert.True(UITouchController.IsEnabled);
+    }
+
+    [Fact]
+    public void The_help_for_duels_is_seen_again_after_a_question_has_hidden_it()
+    {
+        Work.Start(UISystem.Current.Open<RestaurantPvpHelpWindow>);
+        AssertIsSeenAfterQuestion(_rig.Until<RestaurantPvpHelpWindow>());
+    }
+
+    [Fact]
+    public void The_mission_of_a_level_is_seen_again_after_a_question_has_hidden_it()
+    {
+        const int FastDelivery = 21002004;
+        _rig.Await(LevelTrial.Open(FastDelivery));
+        AssertIsSeenAfterQuestion(_rig.Until<SpecificMissionsLoadingWindow>());
+    }
+
+    void AssertIsSeenAfterQuestion(UIWindowView window)
+    {
+        _rig.Run(1);
+        Work.Start(() => UISystem.Current.Open<CommonTipsWindow, CommonTipsWindowData>(new() { Tips = "Leave?" }));
+        var question = _rig.Until<CommonTipsWindow>();
+        Assert.False(window.IsShowing);
+        question.Close();
+        _rig.Run(1);
+        Assert.Same(window, Top);
+        Assert.Equal(1, window.Content!.Alpha);
+        Assert.All(window.Content.Children, part => Assert.True(part is { Alpha: 1, Scale.X: > 0 }, part.PathText));
     }
 }

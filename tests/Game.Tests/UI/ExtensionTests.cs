@@ -14,6 +14,8 @@ public sealed class ExtensionTests : IDisposable
     [InlineData("you @$$", "you ***")]
     [InlineData("A classic in Scunthorpe: assess the cocktail", "A classic in Scunthorpe: assess the cocktail")]
     [InlineData("455 trophies, 7170 gold, 45$ and fagioli", "455 trophies, 7170 gold, 45$ and fagioli")]
+    [InlineData("Won it in 45s, not in 717s", "Won it in 45s, not in 717s")]
+    [InlineData("a55, 5hit and @5s", "***, **** and ***")]
     public async Task Offensive_words_are_covered_and_harmless_ones_left(string said, string shown) =>
         Assert.Equal(shown, (await WordFilterManager.Instance.CreateFilter())!.ReplaceAll(said));
 

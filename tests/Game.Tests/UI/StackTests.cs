@@ -110,6 +110,16 @@ public sealed class StackTests : IDisposable
     }
 
     [Fact]
+    public void A_message_over_a_closing_window_stays_above_the_one_that_comes_back()
+    {
+        Open<Offer>(UIMode.Modal, modal: true);
+        var gift = Open<Gift>(UIMode.Modal, modal: true);
+        var message = Game.Current.Stage.Add(new Graph { Name = "Message" });
+        Close(gift);
+        Assert.Equal(["Veil", "Offer", "Message"], Game.Current.Stage.Children.Select(child => child.Name));
+    }
+
+    [Fact]
     public void A_hidden_window_that_is_opened_again_is_shown_and_can_be_hidden_anew()
     {
         Open<Street>(UIMode.All);

@@ -1,9 +1,11 @@
 using Torvik.Quenbar.Gallery.Exhibits;
+using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Protocol;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tasks;
+using Torvik.Quenbar.Team.Model;
 
 namespace Torvik.Quenbar.Tests.Wild;
 
@@ -43,6 +45,11 @@ public class CutTests
     [InlineData("check-in")]
     [InlineData("donation")]
     [InlineData("mate's card")]
+    [InlineData("weekly reward")]
+    [InlineData("level's gift")]
+    [InlineData("help")]
+    [InlineData("helping")]
+    [InlineData("asking for help")]
     [InlineData("giving a card")]
     public void A_deal_whose_answer_is_lost_is_booked_when_the_server_is_back(string name)
     {
@@ -71,7 +78,7 @@ public class CutTests
     }
 
     /// <summary>Cards and boosters are only counted: which ones a box holds is drawn when it is opened.</summary>
-    sealed record Owned(int Gold, int Diamonds, int Trophies, int Cards, int Boosters, int Spins, int IronLevel)
+    sealed record Owned(int Gold, int Diamonds, int Trophies, int Cards, int Boosters, int Spins, int IronLevel, int TeamDeeds)
     {
         public static Owned Now =>
             Of(GameSave.Current, GameSave.Current.Get<ConsumablesProfile>(), GameSave.Current.Get<PersistenceProfile>());
@@ -83,7 +90,8 @@ public class CutTests
             bag.CardEntries.Sum(card => card.Count),
             bag.ShortcutProps.Sum(booster => booster.Count),
             save.Get<LuckySpinProfile>().GetAllLeftPlayCnt(),
-            save.Get<RestaurantProfile>().GetEntityLevel(Upgrades.Iron));
+            save.Get<RestaurantProfile>().GetEntityLevel(Upgrades.Iron),
+            save.Get<TeamTaskProfile>().Tasks.Sum(task => task.Progress));
     }
 
     /// <summary>One player on a server of his own does a deed; what follows the given moment reaches neither disk nor server.</summary>
@@ -95,7 +103,11 @@ public class CutTests
 
         public Attempt(Deed deed, int cutAt, bool losesAnswer = false)
         {
-            Career.Single.Write(_data, _server, gold: 5000, diamonds: 500, change: deed.Prepare);
+            Career.Single.Write(_data, _server, gold: 5000, diamonds: 500, change: player =>
+            {
+                GiveEveryTeamTask();
+                deed.Prepare(player);
+            });
             using var rig = Start(_data, out var hands);
             Before = Owned.Now;
             _data.Saved += Count;
@@ -116,12 +128,22 @@ public class CutTests
                 hands.Wait(15);
             }
             if (_leftBehind == null) hands.Rest();
+            if (_leftBehind == null) hands.TurnTo(NavigationButtonType.PVE).Wait(4);   // the counters have caught up by then
             After = Owned.Now;
 
             void Count()
             {
                 if (++Moments == cutAt) _leftBehind = _data.Copy();
             }
+        }
+
+        /// <summary>So that each deed for the team counts; the game would draw four of them.</summary>
+        static void GiveEveryTeamTask()
+        {
+            var profile = GameSave.Current.Get<TeamTaskProfile>();
+            profile.CheckResetTask();
+            profile.Tasks = [.. GameConfig.Current.Get<TeamTaskConfig>().TaskEntries.DistinctBy(row => row.CompleteType)
+                .Select(row => new TaskEntry(row.Id, row.CompleteType))];
         }
 
         public int Moments { get; private set; }
@@ -137,7 +159,7 @@ public class CutTests
         GameRig Start(WatchedFolder data, out Hands hands)
         {
             var rig = GameRig.StartOn(data, _server);
-            hands = new(rig.Game, () => { });
+            hands = new(rig.Game, new LastingFaults(rig.Game, fault => Assert.Fail(fault)).AfterFrame);
             rig.ArriveOnStreet();
             hands.Rest();
             return rig;

@@ -84,6 +84,11 @@ static class Deeds
         ["donation"] = new((_, hands) => InTeam(hands, "BtnQuestsTab").Try("BtnDonate").Try("BtnDonation")) { Prepare = Found },
         ["mate's card"] = new((_, hands) => InTeam(hands, "BtnChatTab").Try("BtnGeneral")) { Prepare = GetCard },
         ["help"] = new((_, hands) => InTeam(hands, "BtnChatTab").Try("BtnGeneral")) { Prepare = GetHelp },
+        ["helping"] = new((_, hands) => InTeam(hands, "BtnChatTab").Try("BtnGeneral")) { Prepare = LetMateAsk },
+        ["asking for help"] = new((_, hands) => InTeam(hands, "BtnChatTab").Try("BtnTeamRequest").Try("BtnTeamRequestItem1"))
+        {
+            Prepare = Found,
+        },
         ["level's gift"] = new((_, hands) => InTeam(hands, "BtnChatTab").Try("BtnAccept")) { Prepare = LevelUp },
         ["giving a card"] = new(GiveCard) { Prepare = Found, IsRepeatable = true },
         ["founding"] = new(FoundByTaps),
@@ -134,11 +139,20 @@ static class Deeds
             new SendDonateMessageRequest { TeamId = mate.TeamId, BoosterId = FirstItems.FoodTrucksCard, BoosterType = 1 });
     }
 
+    static void LetMateAsk(GameRig rig)
+    {
+        var mate = rig.Founding().Mate("Hana");
+        var wish = new Reward { Id = SharedConsts.CoinId, Amount = 200 };
+        mate.Do(ApiCalls.SendHelpRequestMessage, new SendHelpRequestMessageRequest { TeamId = mate.TeamId, Reward = wish });
+    }
+
     static void GetHelp(GameRig rig)
     {
-        rig.Founding().Await(Team.TeamRequest(new(SharedConsts.CoinId, 200)));
+        rig.Founding();
+        var mates = new[] { "Hana", "Leo", "Mia" }.Select(name => rig.Mate(name)).ToList();
+        rig.Await(Team.TeamRequest(new(SharedConsts.CoinId, 200)));
         var help = new HelpMessageRequest { TeamId = Team.SelfTeamId, MsgId = Team.GetMessages()[^1].MsgId };
-        foreach (var name in (string[])["Hana", "Leo", "Mia"]) rig.Mate(name).Do(ApiCalls.HelpMessage, help);
+        mates.ForEach(mate => mate.Do(ApiCalls.HelpMessage, help));
     }
 
     static void LevelUp(GameRig rig)

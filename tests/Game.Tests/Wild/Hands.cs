@@ -75,7 +75,7 @@ sealed class Hands(Game game, Action afterFrame, Nerves? nerves = null)
         else if (Top is MainWindow street) Play(street);
         else if (Top is LevelScoreWindow or PreparationWindow && random.Next(2) == 0) TapAny(Top, random);   // a level, or another card
         else if (Top is { } top and not GuideWindow) Leave(top, random);
-        Linger(0.4);
+        Linger(0.6);   // who wants something reads what it costs
     }
 
     /// <summary>Taps it if it can be tapped within that time.</summary>

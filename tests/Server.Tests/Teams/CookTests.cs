@@ -106,6 +106,22 @@ public sealed class CookTests : IDisposable
     }
 
     [Fact]
+    public void A_player_who_was_away_for_weeks_still_leads_the_cooks()
+    {
+        var ann = _rig.Person();
+        var form = TeamRig.Form<CreateTeamRequest>();
+        form.AutoRemoveMember = true;
+        var team = _rig.Found(ann, form);
+        var free = _rig.Ask<GetInvitableUsersResult>(ann, GetInvitableUsers, new GetInvitableUsersRequest { TeamId = team }).InvitableUsers;
+        _rig.Do(ann, InviteUsers, new InviteUsersRequest { TeamId = team, Users = [free[0].UserId] });
+        _rig.Wait(10);
+        _rig.Advance(TimeSpan.FromDays(20));
+        _rig.Wait(10);
+        var mine = _rig.Lobby(ann)!.TeamProfile;
+        Assert.Equal((2, ann.PlayerId), (mine.Size, mine.OwnerId));
+    }
+
+    [Fact]
     public void Switched_off_they_are_removed_and_a_person_among_them_leads()
     {
         var folder = Directory.CreateTempSubdirectory("quenbar-cooks-");

@@ -146,6 +146,7 @@ public sealed class TeamRuleTests : IDisposable
     [Fact]
     public void Help_is_given_once_by_each_and_claimed_once_by_the_one_who_asked()
     {
+        var (third, fourth) = (_rig.NewMember(_team), _rig.NewMember(_team));
         var id = _rig.AskForHelp(_owner, _team);
         var help = new HelpMessageRequest { TeamId = _team, MsgId = id };
         var claim = new ClaimHelpRequest { TeamId = _team, MsgId = id };
@@ -153,14 +154,45 @@ public sealed class TeamRuleTests : IDisposable
         _rig.Do(_member, HelpMessage, help);
         _rig.Refused(_member, HelpMessage, help);
         _rig.Refused(_owner, ClaimHelp, claim);
-        _rig.Do(_rig.NewMember(_team), HelpMessage, help);
-        _rig.Do(_rig.NewMember(_team), HelpMessage, help);
+        _rig.Do(third, HelpMessage, help);
+        _rig.Do(fourth, HelpMessage, help);
         _rig.Refused(_rig.NewMember(_team), HelpMessage, help);
         _rig.Refused(_member, ClaimHelp, claim);
         _rig.Refused(_member, ClaimGifts, new ClaimGiftsRequest { TeamId = _team, MsgId = id });
         _rig.Do(_owner, ClaimHelp, claim);
         _rig.Refused(_owner, ClaimHelp, claim);
         Assert.Equal(30, _rig.Lobby(_owner)!.TeamProfile.WeeklyActivity);
+    }
+
+    [Fact]
+    public void A_small_team_can_give_all_the_help_that_is_asked_for_also_when_somebody_leaves()
+    {
+        var third = _rig.NewMember(_team);
+        var id = _rig.AskForHelp(_owner, _team);
+        var help = new HelpMessageRequest { TeamId = _team, MsgId = id };
+        int Wanted() => _rig.Chat(_owner, _team).Single(message => message.MsgId == id).ConvertContent<MsgHelpRequest>()!.MaxHelp;
+        Assert.Equal(2, Wanted());
+        _rig.Do(_member, HelpMessage, help);
+        _rig.Do(_member, LeaveTeam, new LeaveTeamRequest { TeamId = _team });
+        Assert.Equal(2, Wanted());
+        _rig.Do(_owner, RemoveMember, new RemoveMemberRequest { TeamId = _team, MemberId = third.PlayerId });
+        Assert.Equal(1, Wanted());
+        _rig.Do(_owner, ClaimHelp, new ClaimHelpRequest { TeamId = _team, MsgId = id });
+    }
+
+    /// <summary>A game shows nothing that was sent before its player joined.</summary>
+    [Fact]
+    public void Who_asks_alone_is_helped_by_the_first_to_join()
+    {
+        var founder = _rig.Person();
+        var team = _rig.Found(founder);
+        var id = _rig.AskForHelp(founder, team);
+        _rig.Advance(TimeSpan.FromHours(1));
+        var friend = _rig.NewMember(team);
+        var chat = _rig.Chat(friend, team);
+        Assert.Equal(chat[0].SendTime, chat.Single(message => message.MsgId == id).SendTime);
+        _rig.Do(friend, HelpMessage, new HelpMessageRequest { TeamId = team, MsgId = id });
+        _rig.Do(founder, ClaimHelp, new ClaimHelpRequest { TeamId = team, MsgId = id });
     }
 
     [Fact]
@@ -243,11 +275,47 @@ public sealed class TeamRuleTests : IDisposable
         Assert.Equal(_owner.PlayerId, Assert.Single(_rig.Lobby(_owner)!.TeamMembers).UserId);
     }
 
-    [Fact]
-    public void The_longest_serving_member_follows_a_leader_who_leaves()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_longest_serving_member_follows_a_leader_who_leaves_or_never_comes_back(bool leaves)
     {
-        var newest = _rig.NewMember(_team);
-        _rig.Do(_owner, LeaveTeam, new LeaveTeamRequest { TeamId = _team });
-        Assert.Equal(_member.PlayerId, _rig.Lobby(newest)!.TeamProfile.OwnerId);
+        var (newest, applicant) = (_rig.NewMember(_team), _rig.Person());
+        var form = TeamRig.Form<UpdateTeamProfileRequest>(TeamTypes.Close);
+        (form.TeamId, form.AutoRemoveMember) = (_team, true);
+        _rig.Do(_owner, UpdateTeamProfile, form);
+        _rig.Do(applicant, RequestTeams, new RequestTeamsRequest { Teams = [_team] });
+        if (leaves) _rig.Do(_owner, LeaveTeam, new LeaveTeamRequest { TeamId = _team });
+        for (var day = 0; day < 14; day++)
+        {
+            foreach (var player in (LoginResult[])[newest, _member]) _rig.Lobby(player);
+            _rig.Advance(TimeSpan.FromDays(1));
+        }
+        Assert.Equal((2, _member.PlayerId), (_rig.Lobby(newest)!.TeamProfile.Size, _rig.Lobby(newest)!.TeamProfile.OwnerId));
+        _rig.Do(_member, ApproveRequest, new ApproveRequestRequest { TeamId = _team, ApprovedUserId = applicant.PlayerId });
+        Assert.Null(_rig.Lobby(_owner));
+        _rig.Do(_owner, RequestTeams, new RequestTeamsRequest { Teams = [_team] });
+    }
+
+    [Fact]
+    public void Weeks_in_which_the_server_was_off_cost_nobody_the_place()
+    {
+        var folder = Directory.CreateTempSubdirectory("quenbar-team-");
+        try
+        {
+            LoginResult member;
+            using (var before = new ServerRig(new() { DataFolder = folder.FullName }))
+            {
+                var form = TeamRig.Form<CreateTeamRequest>();
+                form.AutoRemoveMember = true;
+                member = before.NewMember(before.Found(before.Person(), form));
+            }
+            using var after = new ServerRig(new() { DataFolder = folder.FullName }, offFor: 20);
+            after.Wait(60);
+            Assert.Equal(2, after.Lobby(member)!.TeamProfile.Size);
+            after.Advance(TimeSpan.FromHours(2));
+            Assert.Equal(member.PlayerId, Assert.Single(after.Lobby(member)!.TeamMembers).UserId);
+        }
+        finally { folder.Delete(recursive: true); }
     }
 }

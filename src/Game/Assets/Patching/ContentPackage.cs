@@ -37,7 +37,6 @@ public sealed class ContentPackage : IDisposable
         {
             Log.Warning($"[Patches] The kept manifest is passed over: {error.Message}");
         }
-        TryComing();
     }
 
     /// <summary>Null when only the installed content counts.</summary>
@@ -45,12 +44,29 @@ public sealed class ContentPackage : IDisposable
 
     public RemoteServices Remote { get; }
 
+    /// <summary>Lets the kept manifest count if all that is necessary of it is there.</summary>
+    public async Task Begin()
+    {
+        if (_coming == null) return;
+        await FindWhole();
+        TryComing();
+    }
+
+    /// <summary>Reads the necessary files on other cores: whoever asks first what lacks would do it within one frame.</summary>
+    public async Task FindWhole()
+    {
+        var files = Necessary().Where(entry => !_whole.Contains(entry)).Select(entry => (Entry: entry, File: Locate(entry))).ToList();
+        var whole = await Work.Run(() => files.AsParallel().Where(one => IsWhole(one.Entry, one.File)).ToList());
+        _whole.UnionWith(whole.Select(one => one.Entry));
+    }
+
     /// <summary>The files with one of the labels that neither the installation nor the cache has with the manifest's hash.</summary>
     public IEnumerable<ContentEntry> Lacking(IEnumerable<string> labels) => labels
-        .SelectMany(label => (label == PatchConfigHelper.NecessaryAssetKey ? _coming?.Entries ?? _store.Entries : _store.Entries)
-            .Where(entry => entry.HasLabel(label)))
+        .SelectMany(label => label == PatchConfigHelper.NecessaryAssetKey
+            ? Necessary()
+            : _store.Entries.Where(entry => entry.HasLabel(label)))
         .DistinctBy(entry => entry.Hash)
-        .Where(entry => !IsWhole(entry));
+        .Where(entry => !_whole.Contains(entry) && !(IsWhole(entry, Locate(entry)) && _whole.Add(entry)));
 
     /// <exception cref="DownloadException">The server did not tell.</exception>
     public async Task<string> RequestVersion()
@@ -80,11 +96,13 @@ public sealed class ContentPackage : IDisposable
     }
 
     /// <exception cref="DownloadException">It did not come, is not what the manifest says, or cannot be kept.</exception>
-    public async Task Download(ContentEntry entry, string url, double timeOut)
+    /// <param name="follow">Hears in each frame how many bytes have come.</param>
+    public async Task Download(ContentEntry entry, string url, double timeOut, Action<long> follow)
     {
-        var bytes = await Remote.Fetch(url, entry.Size, timeOut);
+        var bytes = await Remote.Fetch(url, entry.Size, timeOut, follow: follow);
         if (!await Work.Run(() => Fits(entry, bytes))) throw new DownloadException("It is not what the manifest says");
         await Keep(entry.Hash, bytes);
+        _whole.Add(entry);
         _store.ForgetUnreadable();
     }
 
@@ -132,11 +150,12 @@ public sealed class ContentPackage : IDisposable
             ? Path.Combine(_store.Folder, own.FileName)
             : Path.Combine(_cache.Root, entry.Hash);
 
-    bool IsWhole(ContentEntry entry)
+    IEnumerable<ContentEntry> Necessary() =>
+        (_coming?.Entries ?? _store.Entries).Where(entry => entry.HasLabel(PatchConfigHelper.NecessaryAssetKey));
+
+    static bool IsWhole(ContentEntry entry, string file)
     {
-        if (_whole.Contains(entry)) return true;
-        var file = Locate(entry);
-        try { return File.Exists(file) && Fits(entry, File.ReadAllBytes(file)) && _whole.Add(entry); }
+        try { return File.Exists(file) && Fits(entry, File.ReadAllBytes(file)); }
         catch (Exception error) when (DataFolder.IsDiskError(error)) { return false; }
     }
 

@@ -79,7 +79,7 @@ public sealed class DownloadWindow : UIWindowView, IClosableWindow
 
     void ShowProgress(int totalCount, int count, long totalBytes, long bytes)
     {
-        _downloadProgressBar.Value = totalCount == 0 ? 0 : count / (double)totalCount;
+        _downloadProgressBar.Value = totalBytes == 0 ? 0 : bytes / (double)totalBytes;
         _textSize.Value = string.Format(
             CultureInfo.CurrentCulture, "{0}/{1} {2:f1}MB/{3:f1}MB", count, totalCount, DownLoader.BToMb(bytes),
             DownLoader.BToMb(totalBytes));

@@ -29,8 +29,9 @@ public class RemoteServices(string defaultHostServer, string fallbackHostServer)
 
     /// <param name="timeOut">Seconds in which less than a piece comes.</param>
     /// <param name="piece">Bytes. Single ones do not count: a server that drips would hold the game for ever.</param>
+    /// <param name="follow">Hears in each frame how many bytes have come.</param>
     /// <exception cref="DownloadException">Whatever goes wrong.</exception>
-    public async Task<byte[]> Fetch(string url, long mostBytes, double timeOut, long piece = LeastPiece)
+    public async Task<byte[]> Fetch(string url, long mostBytes, double timeOut, long piece = LeastPiece, Action<long>? follow = null)
     {
         using var cancel = new CancellationTokenSource();
         using var file = new MemoryStream();
@@ -39,6 +40,7 @@ public class RemoteServices(string defaultHostServer, string fallbackHostServer)
         do
         {
             await Clock.Real.NextFrame();
+            follow?.Invoke(file.Length);
             if (file.Length - came >= piece) (came, since) = (file.Length, Clock.Real.Now);
             if (Clock.Real.Now - since > timeOut) cancel.Cancel();
         }

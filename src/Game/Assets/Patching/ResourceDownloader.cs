@@ -4,6 +4,7 @@ namespace Torvik.Quenbar.Assets;
 public sealed class ResourceDownloader
 {
     readonly Queue<ContentEntry> _waiting;
+    (int Count, long Bytes) _reported;
 
     public ResourceDownloader(IEnumerable<string> labels)
     {
@@ -12,7 +13,7 @@ public sealed class ResourceDownloader
         TotalDownloadBytes = _waiting.Sum(entry => entry.Size);
     }
 
-    /// <summary>Total count, current count, total bytes, current bytes.</summary>
+    /// <summary>Total count, current count, total bytes, current bytes; at most once a frame.</summary>
     public event Action<int, int, long, long>? Progressed;
 
     /// <summary>The file's name and its size.</summary>
@@ -37,11 +38,13 @@ public sealed class ResourceDownloader
     /// <returns>Whether all files have come.</returns>
     public async Task<bool> Download()
     {
+        Work.Start(ReportEachFrame, nameof(ResourceDownloader));
         try
         {
             await Task.WhenAll(Enumerable.Range(0, PatchConfigHelper.DownloadingMaxNum).Select(_ => FetchOneAfterAnother()));
         }
         finally { IsDone = true; }
+        Report();
         return Error == null;
     }
 
@@ -58,24 +61,40 @@ public sealed class ResourceDownloader
                 return;
             }
             CurrentDownloadCount++;
-            CurrentDownloadBytes += entry.Size;
-            Report();
         }
     }
 
-    static async Task Fetch(ContentPackage package, ContentEntry entry)
+    async Task Fetch(ContentPackage package, ContentEntry entry)
     {
+        var counted = 0L;
         for (var failed = 0; ; failed++)
         {
             var url = failed == 0 ? package.Remote.GetRemoteMainURL(entry.FileName) : package.Remote.GetRemoteFallbackURL(entry.FileName);
             try
             {
-                await package.Download(entry, url, PatchConfigHelper.TimeOut);
+                await package.Download(entry, url, PatchConfigHelper.TimeOut, Count);
+                Count(entry.Size);
                 return;
             }
             catch (DownloadException) when (failed < PatchConfigHelper.FailedTryAgain) { }
         }
+
+        void Count(long bytes)
+        {
+            CurrentDownloadBytes += bytes - counted;
+            counted = bytes;
+        }
     }
 
-    void Report() => Progressed?.Invoke(TotalDownloadCount, CurrentDownloadCount, TotalDownloadBytes, CurrentDownloadBytes);
+    async Task ReportEachFrame()
+    {
+        for (; !IsDone; await Clock.Real.NextFrame()) Report();
+    }
+
+    void Report()
+    {
+        if (_reported == (CurrentDownloadCount, CurrentDownloadBytes)) return;
+        _reported = (CurrentDownloadCount, CurrentDownloadBytes);
+        Progressed?.Invoke(TotalDownloadCount, CurrentDownloadCount, TotalDownloadBytes, CurrentDownloadBytes);
+    }
 }

@@ -71,6 +71,12 @@ public static class TeamEventDefine
         public static void SendEventMessage(int teamId, int propId) => Events.Send(new ClaimTeamRequestSuccess(teamId, propId));
     }
 
+    /// <summary>The members and the team's figures are newer than what its pages show.</summary>
+    public sealed record TeamRenewed : IEventMessage
+    {
+        public static void SendEventMessage() => Events.Send(new TeamRenewed());
+    }
+
     public sealed record UpdateTeamNotice : IEventMessage
     {
         public static void SendEventMessage() => Events.Send(new UpdateTeamNotice());

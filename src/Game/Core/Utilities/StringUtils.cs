@@ -55,16 +55,23 @@ public static partial class StringUtils
     public static string CorrectInputValue(string inputValue, bool onlyLetterAndDigit, bool canWrap)
     {
         var text = new StringBuilder();
+        var isLetter = false;
         for (var i = 0; i < inputValue.Length; i++)
         {
-            var letter = inputValue[i];
-            var keep = char.IsWhiteSpace(letter)
+            var sign = inputValue[i];
+            isLetter = char.IsLetterOrDigit(sign) || (isLetter && IsMark(sign));
+            var keep = char.IsWhiteSpace(sign)
                 ? text.Length > 0 && !char.IsWhiteSpace(inputValue[i - 1])
-                : !onlyLetterAndDigit || char.IsLetterOrDigit(letter);
-            if (keep) text.Append(letter);
+                : !onlyLetterAndDigit || isLetter;
+            if (keep) text.Append(sign);
         }
         return canWrap ? text.ToString() : text.Replace("\n", "").ToString();
     }
+
+    /// <summary>An accent, or a vowel that a script writes around its letter; but none that is never seen.</summary>
+    static bool IsMark(char sign) =>
+        char.GetUnicodeCategory(sign) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark
+        && sign is not ('\u034f' or '\u17b4' or '\u17b5' or (>= '\u180b' and <= '\u180f') or (>= '\ufe00' and <= '\ufe0f'));
 
     [GeneratedRegex(@"^(-|-?[0-9]*\.?[0-9]+)\z")]
     private static partial Regex Number();

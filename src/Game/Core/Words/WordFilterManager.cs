@@ -73,6 +73,6 @@ public sealed class BadWordFilter : SceneComponent
     public string ReplaceAll(string text) =>
         _words?.Replace(text, static word => IsWord(word) ? new string(Cover, word.Length) : word.Value) ?? text;
 
-    /// <summary>Digits alone are a number, whatever letters they could stand for.</summary>
-    static bool IsWord(Match match) => match.Value.Any(char.IsLetter) || !match.Value.Any(char.IsDigit);
+    /// <summary>Digits alone are a number, whatever letters they could stand for; one letter behind them is its unit.</summary>
+    static bool IsWord(Match match) => !Regex.IsMatch(match.Value, @"^(\P{L}*\d\P{L}*|\d+\p{L})$");
 }

@@ -52,6 +52,7 @@ public sealed class RestaurantPvpLevelManager : LevelManager
         Listen<RestaurantPvpDefine.OnConnectionErrorEvent>(_ => CloseConnection());
         Listen<RestaurantPvpDefine.ReceivedSessionEnd>(_ => CloseConnection());
         Listen<RestaurantPvpDefine.OnCloseEvent>(_ => CloseConnection());
+        Listen<ApplicationEventDefine.ApplicationQuit>(_ => TryGiveUp());
     }
 
     protected override async Task GameStart()
@@ -182,12 +183,18 @@ public sealed class RestaurantPvpLevelManager : LevelManager
 
     void PlayerForcedReturn()
     {
-        if (_isLevelEnd || _isConnectionError) return;   // it has its ending already
+        if (TryGiveUp()) JumpToMainTownScene();
+    }
+
+    /// <summary>Whoever leaves a running duel has lost it, also by closing the game: the opponent is told that he has won.</summary>
+    bool TryGiveUp()
+    {
+        if (_isLevelEnd || _isConnectionError || _isForcedReturn || !IsPreparationShown) return false;   // it has another ending
         _isForcedReturn = true;
         _pkManager.PKEvent.DisconnectFromServer();
         RestaurantPvpProfile.Current.SettleGameScore(RestaurantPvpResult.Fail, false);
         GameSave.StoreCacheFile(saveToCache: true);
-        JumpToMainTownScene();
+        return true;
     }
 
     void CloseConnection()

@@ -72,6 +72,7 @@ public sealed class InviteFriendItem : UIComponent
         _claimState.Page = _friend.IsClaimed ? "Claimed" : "Normal";
         _compReward.Touchable = _friend.HasReward;
         _plate.Visible = _friend.HasReward;
+        _textAmount.Style = _friend.HasReward ? "label" : "off";
         if (_friend.HasReward) _claimable.Play(times: -1);
         else _claimable.Stop();
     }

@@ -1,6 +1,7 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Tasks;
+using Torvik.Quenbar.UI.RedPoints;
 
 namespace Torvik.Quenbar.Main.UI;
 
@@ -161,6 +162,7 @@ public sealed class MainWindow : UIWindowView, IMainWindow, IClosableWindow
         if (!_isDisplayed || Pane.IsDragged) return;
         SelectNearest(Pane.Position.X);
         IsScroll = false;
+        RedPointEventSystem.Instance.NotifySubject(SubjectType.TeamCheckIn);   // a new day may have begun
         _currentOpeningView?.ShowEnd();
     }
 

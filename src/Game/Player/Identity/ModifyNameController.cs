@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 
 namespace Torvik.Quenbar.Player.Identity;
@@ -16,21 +17,13 @@ public static class ModifyNameController
     public static string? TooShortTips => StringUtils.GetLocalizedString("TIPS_NOT_LESS_CHARACTERS", MinCharacterNameLength);
 
     /// <summary>Keeps letters and digits of any script, and single blanks behind them.</summary>
-    public static string InputValidate(string text)
-    {
-        var name = new StringBuilder();
-        for (var i = 0; i < text.Length; i++)
-        {
-            var isKept = char.IsWhiteSpace(text[i]) ? name.Length > 0 && !char.IsWhiteSpace(text[i - 1]) : char.IsLetterOrDigit(text[i]);
-            if (isKept) name.Append(text[i]);
-        }
-        return name.ToString();
-    }
+    public static string InputValidate(string text) => StringUtils.CorrectInputValue(text, onlyLetterAndDigit: true, canWrap: false);
 
     /// <summary>Shortens the field's text until it is narrow enough, and returns it.</summary>
     public static string TextWidthLimit(TextInput input)
     {
-        while (input.Value.Length > 0 && input.TextWidth > MaxNameWidth) input.Value = input.Value[..^1];
+        while (input.Value.Length > 0 && input.TextWidth > MaxNameWidth)
+            input.Value = input.Value[..StringInfo.ParseCombiningCharacters(input.Value)[^1]];
         return input.Value;
     }
 

@@ -35,6 +35,7 @@ public sealed class PersonalInformationChangeWindow : UIWindowView, IClosableWin
         _avatarPage.ChosenId = Own.AvatarId;
         _framePage.ChosenId = Own.GetFrameId();
         _inputName.MaxLength = ModifyNameController.MaxCharacterNameLength;
+        TextFieldUitls.SelectOnFocus(_inputName);
         _inputName.FocusLost += OnNameInputFocusOut;
         _btnRandomName.Click.Add(() => SetName(ModifyNameController.GetRandomName()));
         _btnSave.Click.Add(CloseWindow);

@@ -38,6 +38,7 @@ public sealed class QuickModifyNameWindow : UIWindowView, IClosableWindow
         _btnOK.Click.Add(SaveName);
         _btnRandomName.Click.Add(OnRandomNameClick);
         _inputName.MaxLength = MaxCharacterNameLength;
+        TextFieldUitls.SelectOnFocus(_inputName);
         _inputName.Changed += OnInputValueChange;
         _inputName.Submitted += SaveName;
         OnRandomNameClick();

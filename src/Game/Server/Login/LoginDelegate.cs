@@ -22,6 +22,7 @@ public sealed class LoginDelegate
         var isAnotherAccount = SavePlayerId(loginResult);
         Work.Start(() => UpdateUserProfile(loginResult), nameof(LoginDelegate));
         if (isAnotherAccount) PlayerReport.SendAll();
+        else PlayerReport.SendLooks();
         await SynchronizeSave();
         GetLinkedAccounts(loginResult);
     }
@@ -55,7 +56,7 @@ public sealed class LoginDelegate
     {
         var local = PlayerProfile.PlayerName;
         if (local.Length == 0) PlayerProfile.SetPlayerName(serverName.Length > 0 ? serverName : ModifyNameController.GetRandomName());
-        else if (local != serverName) await BackendCalls.UpdateUserTitleDisplayName(local);
+        else if (local != serverName) await BackendCalls.UpdateUserTitleDisplayName(LoginUtils.FitForAccount(local));
     }
 
     /// <summary>The server's avatar "url" holds the avatar's id.</summary>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Torvik.Quenbar.Common.BasicInformation;
 using Torvik.Quenbar.Shop.Rewards;
 
@@ -31,13 +32,18 @@ public static class LoginUtils
             await DownloadUtils.DownloadAndSaveFile(avatarUrl, file);
     }
 
+    /// <summary>A short name gets blanks, which the server takes off again; a long one loses its last letters.</summary>
+    public static string FitForAccount(string name)
+    {
+        if (name.Length <= DisplayNameMaxLength) return name.PadRight(DisplayNameMinLength);
+        return name[..StringInfo.ParseCombiningCharacters(name).Last(letter => letter <= DisplayNameMaxLength)];
+    }
+
     public static void UpdateBackendDisplayName(string displayName)
     {
         Log.Info("准备更新名称 displayName = " + displayName);
         if (displayName.Length == 0 || !CanReachAccount) return;
-        var name = displayName.PadRight(DisplayNameMinLength);
-        if (name.Length > DisplayNameMaxLength)
-            name = name[..(char.IsHighSurrogate(name[DisplayNameMaxLength - 1]) ? DisplayNameMaxLength - 1 : DisplayNameMaxLength)];
+        var name = FitForAccount(displayName);
         Log.Info($"开始更新名称 displayname = {name}, length = {name.Length}");
         Work.Start(async () =>
         {

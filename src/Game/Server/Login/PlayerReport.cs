@@ -5,25 +5,34 @@ using Torvik.Quenbar.Protocol;
 
 namespace Torvik.Quenbar.Server;
 
-/// <summary>Tells a server all that others may see of the player, for an account or a save that it does not know yet.</summary>
+/// <summary>Tells a server what others may see of the player.</summary>
 static class PlayerReport
 {
-    public static void SendAll()
+    static int Trophies => GameSave.Current.Get<PlayerGrowthProfile>().Exp;
+
+    /// <summary>At every login: they may have changed while the server was away.</summary>
+    public static void SendLooks()
     {
         var player = GameSave.Current.Get<PlayerProfile>();
-        var career = GameSave.Current.Get<PlayerBehaviorProfile>().CareerData;
-        var trophies = GameSave.Current.Get<PlayerGrowthProfile>().Exp;
         var looks = new Dictionary<string, object>
         {
             ["avatarUrl"] = player.AvatarId,
             ["avatarFrame"] = player.GetFrameId(),
             ["character"] = player.RoleId,
-            ["trophy"] = trophies,
+            ["trophy"] = Trophies,
         };
         if (player.PlayerName.Length > 0) looks["displayName"] = player.PlayerName;
+        ServerHttpApi.UpdateUserData(new() { Data = looks }, null, null);
+    }
+
+    /// <summary>For an account or a save that the server does not know yet.</summary>
+    public static void SendAll()
+    {
+        SendLooks();
+        var career = GameSave.Current.Get<PlayerBehaviorProfile>().CareerData;
         var numbers = new Dictionary<string, int>
         {
-            ["highestTrophy"] = Math.Max(career.MaxCup, trophies),
+            ["highestTrophy"] = Math.Max(career.MaxCup, Trophies),
             ["gameWon"] = career.TotalWin,
             ["star"] = career.StarCnt,
             ["currentWinStreak"] = career.CurWinningStreak,
@@ -32,8 +41,7 @@ static class PlayerReport
             ["gamePlayed"] = career.TotalPlay,
             ["maxCombo"] = career.MaxCombo,
         };
-        ServerHttpApi.UpdateUserData(new() { Data = looks }, null, null);
         ServerHttpApi.UpdateUserStats(new() { Data = numbers }, null, null);
-        PlayerDataUploader.UploadPlayerLeaderboardData([new() { StatisticName = StatisticNames.Trophy, Value = trophies }], null, null);
+        PlayerDataUploader.UploadPlayerLeaderboardData([new() { StatisticName = StatisticNames.Trophy, Value = Trophies }], null, null);
     }
 }

@@ -55,6 +55,7 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
     static async Task CheckPatch()
     {
         await AssetUpdateHelper.Instance.TryUpdateCatalog();
+        if (ContentPackage.Current is { } package) await package.FindWhole();
         if (PatchManager.Instance.CheckGameStartUpdateAssetLack()) await PatchManager.Instance.CheckGameStartUpdateAsset();
         await PersistentObjectsLoader.CheckRefreshPersistentObjects();
     }
@@ -62,7 +63,6 @@ public sealed class GameStartSceneController : AbstractSceneController<GameStart
     /// <summary>The download runs beside the login, but the street is built from the files that it brings.</summary>
     static async Task FinishPatch()
     {
-        if (!PatchManager.Instance.IsRunning) return;
         await Clock.Game.Until(() => !PatchManager.Instance.IsRunning);
         await PersistentObjectsLoader.CheckRefreshPersistentObjects();
     }

@@ -47,10 +47,10 @@ public sealed class GameStartWindow : LoadingCover
     void ShowDownload(PatchEventDefine.DownloadProgressUpdate download)
     {
         static string Size(long bytes) => (bytes / Megabyte).ToString("0.0", CultureInfo.InvariantCulture);
-        var (done, total) = (download.CurrentDownloadCount, download.TotalDownloadCount);
+        var (come, total) = (_record.Before + download.CurrentDownloadSizeBytes, _record.Total);
         Bar.SetProgress(
-            total == 0 ? 0 : done / (float)total,
-            $"{done}/{total} {Size(_record.Before + download.CurrentDownloadSizeBytes)}MB/{Size(_record.Total)}MB");
+            total == 0 ? 0 : come / (float)total,
+            $"{download.CurrentDownloadCount}/{download.TotalDownloadCount} {Size(come)}MB/{Size(total)}MB");
     }
 
     void ShowPlayerId()

@@ -1,3 +1,4 @@
+using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Player.Unlock;
 using Torvik.Quenbar.Restaurant.Cards;
 
@@ -111,7 +112,16 @@ public static class RewardHelperNew
         if (resets != UITouchController.Resets) throw new OperationCanceledException("The scene of the rewards has ended");
     }
 
-    /// <summary>Gives rewards without showing them.</summary>
+    /// <summary>Gives rewards that nothing will fly for: the counters follow at once.</summary>
+    /// <inheritdoc cref="OnRewardNotDisplay"/>
+    public static void GrantUnseen(IReadOnlyList<RewardItem> rewards, string reason)
+    {
+        OnRewardNotDisplay(rewards, reason);
+        foreach (var reward in ConvertRewards(rewards).Where(IsCurrencyReward))
+            GeneralEventDefine.CurrencyFirstFlightEnd.SendEventMessage(reward.Id);
+    }
+
+    /// <summary>Gives rewards, and leaves it to the caller to show them.</summary>
     /// <param name="reason">The window or feature that gives them.</param>
     public static void OnRewardNotDisplay(IReadOnlyList<RewardItem>? rewards, string reason)
     {

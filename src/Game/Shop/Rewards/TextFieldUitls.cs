@@ -2,7 +2,7 @@ using Torvik.Quenbar.Shop.Rewards;
 
 namespace Torvik.Quenbar.UI;
 
-/// <summary>Common looks of texts.</summary>
+/// <summary>Common looks and manners of texts.</summary>
 public static class TextFieldUitls
 {
     static string Affordable(int cost) => $"[color=#ffffff]{cost}[/color]";
@@ -27,6 +27,13 @@ public static class TextFieldUitls
         if (textField.Width <= maxWidth) return;
         (textField.Fit, textField.Width) = (TextFit.Shrink, maxWidth);
     }
+
+    /// <summary>What is typed into a field then replaces its text. A second touch places the caret.</summary>
+    public static void SelectOnFocus(TextInput input) => input.FocusGained += () => Work.Start(async () =>
+    {
+        await Clock.Real.NextFrame();   // the touch that gave the focus also places the caret
+        if (!input.IsDisposed && input.HasFocus) input.SelectAll();
+    }, nameof(SelectOnFocus));
 }
 
 /// <summary>Outline and shadow of a text, as they were when this was made.</summary>

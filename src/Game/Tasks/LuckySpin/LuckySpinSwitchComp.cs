@@ -9,9 +9,6 @@ public sealed class LuckySpinSwitchComp : UIComponent
 {
     const float Dimmed = 0.4f;
 
-    /// <summary>Seconds without a tap before a new price can be paid: whoever taps on after his last spin has not read it.</summary>
-    const double ReadingTime = 0.5;
-
     static readonly Pack GeneralPack = new(Ticket: 11050081, Spins: 3, Gold: 490), SuperPack = new(Ticket: 11050091, Spins: 1, Gold: 590);
 
     [Child] readonly Button _btnSpin = null!;
@@ -25,7 +22,6 @@ public sealed class LuckySpinSwitchComp : UIComponent
     [Child] readonly RemainingTime _textFreeTips = null!;
 
     LuckySpinType _spinType;
-    double _readingSince;
 
     sealed record Pack(int Ticket, int Spins, int Gold);
 
@@ -53,7 +49,6 @@ public sealed class LuckySpinSwitchComp : UIComponent
         ShowCompState(isTouchable: true);
         var left = Profile.GetLeftPlayCnt(spinType);
         _ctrBtnSpinState.Page = left < 1 ? "Pay" : "Free";
-        _readingSince = Clock.Real.Now;
         _compRedPoint.Visible = left > 0;
         _compRedPoint.Initialize(left);
         _textPay.Value = StringUtils.GetLocalizedString(IsGeneral ? "LUCKY_SPIN_BUTTON_1" : "LUCKY_SPIN_BUTTON_3", Offer.Spins) ?? "";
@@ -81,9 +76,7 @@ public sealed class LuckySpinSwitchComp : UIComponent
     {
         if (Profile.GetLeftPlayCnt(_spinType) < 1)
         {
-            var isRead = Clock.Real.Now - _readingSince >= ReadingTime;
-            _readingSince = Clock.Real.Now;
-            if (isRead) BuyPack();
+            BuyPack();
             return;
         }
         ShowCompState(isTouchable: false);

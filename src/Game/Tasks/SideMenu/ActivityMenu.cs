@@ -36,6 +36,7 @@ public sealed class ActivityMenu : AbstractUIComponent
         if (systemId != SharedConsts.LuckyBoxSystemId) return;
         ActivityEventDefine.ActivityEntryUpdate.SendEventMessage(InGameEventNames.WELCOME_PACK);
         ActivityEventDefine.ActivityEntryUpdate.SendEventMessage(InGameEventNames.PIGGY_BANK);
+        ActivityEventDefine.ActivityEntryUpdate.SendEventMessage(InGameEventNames.INVITE_FRIENDS);
     }
 
     /// <summary>A button that exists hears the same message and refreshes itself.</summary>

@@ -98,7 +98,11 @@ public sealed class ChatMessageController(TeamManager team)
             MsgTypes.DONATE => !isOwn || message.GiftsClaimed,
             _ => true,
         };
-        if (message.MsgType == MsgTypes.TEAM_LEVEL_UP) team.SetTeamLobbyDataCanUpdateStatus();   // level and weekly reward have changed
+        if (message.MsgType == MsgTypes.TEAM_LEVEL_UP)
+        {
+            team.SetTeamLobbyDataCanUpdateStatus();   // the weekly reward has changed too
+            team.OnTeamChanged();
+        }
         MaxMessageId = Math.Max(MaxMessageId, message.MsgId);
         if (isStored && Store(message, _messages.Count)) TeamEventDefine.MessageListChanged.SendEventMessage(false);
     }
@@ -150,7 +154,7 @@ public sealed class ChatMessageController(TeamManager team)
     {
         var change = EventOf(message);
         if (change == MemberChangeEvent.NEW_OWNER) team.SetTeamLeader(message.SenderId);
-        else if (!isOwn) team.SetTeamLobbyDataCanUpdateStatus();
+        else if (!isOwn) team.OnTeamChanged();
         else if (change == MemberChangeEvent.REMOVE_MEMBER) team.OnLeaveTeam(false);
         else if (change == MemberChangeEvent.JOIN && !team.IsProactivelyJoinTeam && !team.IsJoinedTeam) team.OnJoinTeam(false);
         return change is not (MemberChangeEvent.LEAVE or MemberChangeEvent.REMOVE_MEMBER);

@@ -16,19 +16,23 @@ static class TeamCatchUp
         while (socket.IsOpen && !(await Membership(team) && await Messages(team, known))) await Clock.Real.Delay(RetryAfter);
     }
 
-    static async Task<bool> Membership(TeamManager team)
+    /// <summary>Brings the team as it is now, without a loading cover.</summary>
+    public static async Task<bool> Membership(TeamManager team)
     {
         var before = team.SelfTeamId;
-        if (await ServerHttpApiAsync.GetTeamLobbyAsync(new() { UserId = team.SelfUserId }) is not { } result) return false;
+        if (await team.FetchLobby() is not { } result) return false;
         if (before != team.SelfTeamId || team.IsProactivelyJoinTeam) return true;
         var now = result.TeamLobby?.TeamProfile;
         if (team.IsJoinedTeam && now?.TeamId != before) team.OnLeaveTeam(false);
         else if (now == null) return true;
         else if (!team.IsJoinedTeam) team.OnJoinTeam(false);
         else if (now.OwnerId != team.TeamProfile!.OwnerId) team.SetTeamLeader(now.OwnerId);
-        if (now?.Size != team.TeamProfile?.Size) team.SetTeamLobbyDataCanUpdateStatus();
+        if (now?.TeamId == before) team.Renew(result.TeamLobby!);
         return true;
     }
+
+    /// <summary>For a line of the player's own whose answer was lost.</summary>
+    public static Task<bool> Messages(TeamManager team) => Messages(team, team.Chat.MaxMessageId);
 
     /// <summary>Fetches pages, the newest first, until one reaches back to what is known.</summary>
     static async Task<bool> Messages(TeamManager team, int known)

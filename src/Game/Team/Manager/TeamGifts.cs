@@ -21,30 +21,40 @@ public static class TeamGifts
             TeamId = team.SelfTeamId,
             Reward = new() { Id = reward.Id, Amount = reward.Amount },
         };
-        SendMessageResult? result = null;
         var hasAsked = false;
-        try
-        {
-            result = await team.Covered(() =>
-                RequestApi<SendHelpRequestMessageRequest, SendMessageResult>(ServerHttpApi.SendHelpRequestMessage, request));
-        }
-        catch (ServerHttpException error) { hasAsked = error.ErrorCode == (int)ServerErrorCodes.ReachHelpRequestLimit; }
+        var deal = new TeamDeal { Deed = TaskCompleteType.ETT_TeamRequest };
+        var result = await team.Covered(() => OpenDealsProfile.Current.Make(deal, Send, request));
         if (result == null && !hasAsked)
         {
             team.ShowNetworkAnomalyTips();
             return team.Failed();
         }
+        OpenDealsProfile.Current.Forget(TaskCompleteType.ETT_TeamRequest);
         TeamManager.Counters.OnTeamRequest();
         TeamEventDefine.TeamRequestMessageSendSuccess.SendEventMessage(team.SelfTeamId, reward.Id);
         GameSave.StoreCacheFile(true);
         if (result != null) team.AdditionLocalMessage(result.Message);
+        else Work.Start(() => TeamCatchUp.Messages(team), nameof(TeamCatchUp));
         return true;
+
+        async Task<SendMessageResult?> Send(SendHelpRequestMessageRequest sent)
+        {
+            try { return await RequestApi<SendHelpRequestMessageRequest, SendMessageResult>(ServerHttpApi.SendHelpRequestMessage, sent); }
+            catch (ServerHttpException error)
+            {
+                hasAsked = error.ErrorCode == (int)ServerErrorCodes.ReachHelpRequestLimit;
+                return null;
+            }
+        }
     }
 
     /// <returns>What the helper gets; null after a failure.</returns>
     public static async Task<RewardItem?> HelpTeamRequest(this TeamManager team, Message message)
     {
-        var result = await HelpMessageAsync(new() { UserId = team.SelfUserId, TeamId = team.SelfTeamId, MsgId = message.MsgId });
+        var result = await OpenDealsProfile.Current.Make(
+            new() { Deed = TaskCompleteType.ETT_TeamHelp },
+            HelpMessageAsync,
+            new HelpMessageRequest { UserId = team.SelfUserId, TeamId = team.SelfTeamId, MsgId = message.MsgId });
         if (result == null)
         {
             team.Failed();

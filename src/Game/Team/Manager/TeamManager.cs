@@ -41,6 +41,7 @@ public sealed class TeamManager : Singleton<TeamManager>
     DateTime _lastUpdateTeamLobbyDataTime;
     DateTime _lastUpdateJoinableTeamsDataTime;
     int _changesOfTeam;
+    bool _isRenewing;
 
     public TeamManager()
     {
@@ -141,6 +142,22 @@ public sealed class TeamManager : Singleton<TeamManager>
         TeamEventDefine.BecomingNewOwner.SendEventMessage();
     }
 
+    /// <summary>Others have come, gone or raised the team. Its pages follow at once, and the player can go on meanwhile.</summary>
+    public void OnTeamChanged()
+    {
+        _changesOfTeam++;   // a fetch that is under way asks again
+        if (IsInitializedTeamData && !_isRenewing && !IsGettingTeamLobbyData) Work.Start(FetchTeam, nameof(TeamCatchUp));
+    }
+
+    /// <summary>Leaves out what the player himself can claim or give: he may be doing it right now.</summary>
+    internal void Renew(TeamLobby fetched)
+    {
+        if (TeamLobby == null) return;
+        TeamLobby.TeamProfile = fetched.TeamProfile;
+        TeamLobby.TeamMembers = fetched.TeamMembers;
+        TeamEventDefine.TeamRenewed.SendEventMessage();
+    }
+
     /// <param name="isProactivelyJoin">False: a leader has approved the player's request.</param>
     public void OnJoinTeam(bool isProactivelyJoin)
     {
@@ -210,8 +227,18 @@ public sealed class TeamManager : Singleton<TeamManager>
         return false;
     }
 
-    /// <summary>Asks again when the player has come or gone meanwhile: the answer may be from before that.</summary>
-    async Task<GetTeamLobbyResult?> FetchLobby()
+    async Task FetchTeam()
+    {
+        _isRenewing = true;
+        try
+        {
+            if (!await TeamCatchUp.Membership(this)) SetTeamLobbyDataCanUpdateStatus();
+        }
+        finally { _isRenewing = false; }
+    }
+
+    /// <summary>Asks again when somebody has come or gone meanwhile: the answer may be from before that.</summary>
+    internal async Task<GetTeamLobbyResult?> FetchLobby()
     {
         var changes = _changesOfTeam;
         var result = await ServerHttpApiAsync.GetTeamLobbyAsync(new() { UserId = SelfUserId });

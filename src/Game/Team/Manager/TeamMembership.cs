@@ -11,6 +11,8 @@ public static class TeamMembership
 {
     internal const int Page = 20;
 
+    const double LongestLook = 3;   // seconds, behind the loading window
+
     public static async Task<bool> GetJoinableTeams(this TeamManager team)
     {
         var trophies = GameSave.Current.Get<PlayerGrowthProfile>().Exp;
@@ -34,14 +36,14 @@ public static class TeamMembership
         team.IsProactivelyJoinTeam = true;
         var result = await Knock<JoinTeamRequest, JoinTeamResult>(
             ServerHttpApi.JoinTeam, new() { UserId = team.SelfUserId, TeamId = teamId });
-        return team.Enter(result?.TeamLobby) || team.Failed();
+        return team.Enter(result?.TeamLobby ?? (await team.LookAgain())?.TeamLobby) || team.Failed();
     }
 
     public static async Task<bool> AcceptInvitation(this TeamManager team, int teamId)
     {
         team.IsProactivelyJoinTeam = true;
         var result = await AcceptInvitationAsync(new() { UserId = team.SelfUserId, TeamId = teamId });
-        return team.Enter(result?.TeamLobby) || team.Failed();
+        return team.Enter(result?.TeamLobby ?? (await team.LookAgain())?.TeamLobby) || team.Failed();
     }
 
     public static async Task<bool> CreateTeam(this TeamManager team, CreateTeamRequest request)
@@ -72,9 +74,11 @@ public static class TeamMembership
     public static async Task<bool> LeaveTeam(this TeamManager team)
     {
         var result = await LeaveTeamAsync(new() { UserId = team.SelfUserId, TeamId = team.SelfTeamId });
-        if (result == null) return team.Failed();
+        var joinableTeams = result?.JoinableTeams;
+        if (result == null && await team.LookAgain() is { TeamLobby: null } now) joinableTeams = now.JoinableTeams;
+        if (joinableTeams == null) return team.Failed();
         team.OnLeaveTeam(isProactivelyLeave: true);
-        team.SetJoinableTeamsData(result.JoinableTeams);
+        team.SetJoinableTeamsData(joinableTeams);
         return true;
     }
 
@@ -100,6 +104,15 @@ public static class TeamMembership
             if (error.ErrorCode == (int)ServerErrorCodes.RequirementNotMet) TeamManager.ShowTips("GUILD_INTERFACE_TIPS_9");
             return null;
         }
+    }
+
+    /// <summary>The player may have come or gone, and only the answer was lost. Null when the server does not say so soon.</summary>
+    static async Task<GetTeamLobbyResult?> LookAgain(this TeamManager team)
+    {
+        var asking = team.FetchLobby();
+        var latest = Clock.Real.Now + LongestLook;
+        await Clock.Real.Until(() => asking.IsCompleted || Clock.Real.Now >= latest);
+        return asking.IsCompleted ? await asking : null;
     }
 
     /// <summary>Ends the player's own join; false when it brought no lobby.</summary>

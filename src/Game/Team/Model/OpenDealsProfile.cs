@@ -23,12 +23,14 @@ public sealed class TeamDeal
     /// <summary>Counts for the team's tasks.</summary>
     public TaskCompleteType? Deed;
 
+    public string MadeAt = "";
+
     /// <summary>The message whose gift is claimed; 0 for none.</summary>
     public int MsgId;
 }
 
 /// <summary>
-/// Claims and payments whose answer has not come. The server allows each only once, so it is on the disk before it is sent:
+/// Claims, payments and help whose answer has not come. The server allows each only once, so it is on the disk before it is sent:
 /// when the line is cut or the game is killed, the server is asked what became of it, and it is booked late.
 /// </summary>
 public sealed class OpenDealsProfile : SavedProfile
@@ -55,6 +57,7 @@ public sealed class OpenDealsProfile : SavedProfile
         if (UserLogin.Instance.BackendId.Length == 0) return await send(request);   // fails unsent
         deal.Player = UserLogin.Instance.BackendId;
         deal.Receipt = Guid.NewGuid().ToString("N");
+        deal.MadeAt = TimeKit.GetServerTimeUtc().ToUnifiedString();
         request.Receipt = deal.Receipt;
         Deals.Add(deal);
         _underWay.Add(deal.Receipt);
@@ -70,6 +73,13 @@ public sealed class OpenDealsProfile : SavedProfile
     public void SettleUnanswered()
     {
         if (!_isSettling) Work.Start(Settle, nameof(OpenDealsProfile));
+    }
+
+    /// <summary>The caller has learnt in another way that it was done, and books it.</summary>
+    public void Forget(TaskCompleteType deed)
+    {
+        Deals.RemoveAll(deal => deal.Deed == deed);
+        SaveToCache();
     }
 
     async Task Settle()
@@ -98,13 +108,14 @@ public sealed class OpenDealsProfile : SavedProfile
     static void Book(TeamDeal deal)
     {
         if (deal.Price is { } price) Pay(price);
+        if (deal.Deed == TaskCompleteType.ETT_TeamRequest) TeamManager.Counters.OnTeamRequest(deal.MadeAt);
         if (deal.Deed is { } deed) GameSave.Current.Get<TeamTaskProfile>().SetTaskProgress(deed, 1, SetValueMethod.Add);
-        if (deal.Rewards.Count > 0) RewardHelperNew.OnRewardNotDisplay(deal.Rewards, Reason);
+        if (deal.Rewards.Count > 0) RewardHelperNew.GrantUnseen(deal.Rewards, Reason);
         else GameSave.StoreCacheFile(true);
         ShowOutcome(deal);
     }
 
-    /// <summary>The team's pages still offer what has been done now.</summary>
+    /// <summary>The team's pages still offer what has been done now, and its chat lacks what the player has sent.</summary>
     static void ShowOutcome(TeamDeal deal)
     {
         var team = TeamManager.Instance;
@@ -114,8 +125,16 @@ public sealed class OpenDealsProfile : SavedProfile
             TeamEventDefine.MessageListChanged.SendEventMessage(false);
         }
         if (team.IsInitializedTeamData) Work.Start(team.GetTeamLobby, nameof(OpenDealsProfile));
-        if (SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameMain)
-            TeamManager.ShowTips(deal.Price == null ? "TEAM_LATE_REWARD" : "TEAM_LATE_PAYMENT");
+        Work.Start(() => TeamCatchUp.Messages(team), nameof(OpenDealsProfile));
+        Work.Start(() => Tell(deal.Price == null && deal.Rewards.Count > 0 ? "TEAM_LATE_REWARD" : "TEAM_LATE_PAYMENT"));
+    }
+
+    /// <summary>On the street, where the player has the time for it.</summary>
+    static async Task Tell(string key)
+    {
+        await Clock.Real.Until(() =>
+            SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameMain && !Game.Current.Get<SceneSwitch>().IsRunning);
+        TeamManager.ShowTips(key);
     }
 
     /// <summary>As much as the player still has.</summary>

@@ -29,7 +29,7 @@ public sealed class OwedRewardsProfile : SavedProfile
         foreach (var batch in Rewards.GroupBy(reward => reward.Reason).ToList())
         {
             Settle([.. batch]);
-            RewardHelperNew.OnRewardNotDisplay([.. batch], batch.Key);
+            RewardHelperNew.GrantUnseen([.. batch], batch.Key);
         }
     }
 

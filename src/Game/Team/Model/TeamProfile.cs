@@ -44,9 +44,10 @@ public sealed class TeamProfile : SavedProfile
         if (IsNeedResetDonateBooster()) ResetDonateBoosterCount();
     }
 
-    public void OnTeamRequest()
+    /// <param name="askedAt">For a request that the game learns of late.</param>
+    public void OnTeamRequest(string? askedAt = null)
     {
-        if (TeamRequestCount == 0) LastTeamRequestDateTime = Now.ToUnifiedString();
+        if (TeamRequestCount == 0) LastTeamRequestDateTime = askedAt ?? Now.ToUnifiedString();
         TeamRequestCount++;
         SaveToCache();
     }

@@ -141,6 +141,7 @@ public sealed class GuideWindow : UIWindowView, IClosableWindow
         else if (step.ActionType == GuideActionType.DelayAutoClose) Guarded(() => CompleteAfter(AutoCloseTime(step), step));
         else if (step.ActionType == GuideActionType.ClickUIButton) _button = _highLights.ClickTarget?.Obj;
         _button?.Click.Add(DoClickAction);
+        (_button as Button)?.TakeAsRead();
         PlaceTouchPad(step);
     }
 

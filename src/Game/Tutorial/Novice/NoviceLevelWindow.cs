@@ -17,7 +17,7 @@ public sealed class NoviceLevelWindow : UIWindowView, IClosableWindow
 {
     const int Last = GuideProfile.MaxNoviceLevel;
     const int AboveAllWindows = 999;
-    const float PlayButtonDrop = 300;
+    const float PlayButtonDrop = 400;
 
     [Child] readonly List _scroll = null!;
     [Child("Scroll/Path")] readonly NoviceLevelPath _path = null!;
@@ -103,8 +103,10 @@ public sealed class NoviceLevelWindow : UIWindowView, IClosableWindow
         using var block = UITouchController.Block(this);
         MarkShown(1);
         _btnPlay.Visible = true;
-        _textPrivacyPolicy.Visible = !Behavior.AgreePrivacyPolicy;
-        _ = Tween.Value(_btnPlay.Shift, Vector2.Zero, 0.2f, shift => _btnPlay.Shift = shift).SetDelay(0.8f).SetTarget(_btnPlay);
+        _ = Tween.Value(_btnPlay.Shift, Vector2.Zero, 0.2f, shift => _btnPlay.Shift = shift)
+            .SetDelay(0.8f)
+            .SetTarget(_btnPlay)
+            .OnComplete(() => _textPrivacyPolicy.Visible = !Behavior.AgreePrivacyPolicy);
         await _path.GlideTo(0, 1, Ease.SineIn);
         _btnPlay.ChangeStatusWithAnimation(active: true, showHand: true);
         Start(_path.ShowAllLevelBtnTitle);

@@ -17,7 +17,7 @@ public class CommonHelpWindow : UIWindowView, IClosableWindow
         await UiToolkitUtils.CreateObjectToGraph(Effect, _graphEffectDown, Step3EffectSize);
     }
 
-    public override void DoShowAnimation()
+    protected override void NormalShowAnimation()
     {
         _show.Play();
         OnShown();

@@ -130,9 +130,7 @@ public sealed class UIViewManager(UISystem system, UIRoot container)
     /// <summary>Messages and flying things that stand beside the windows.</summary>
     void ClearStage()
     {
-        foreach (var loose in Container.Children.Where(child =>
-            child is not StageWindow && child != _touchMask && child != Container.ModalLayer)
-            .ToArray())
+        foreach (var loose in Container.Children.Where(child => child is not StageWindow && !IsLayer(child)).ToArray())
         {
             Container.HidePopup(loose);
             loose.Dispose();
@@ -198,15 +196,19 @@ public sealed class UIViewManager(UISystem system, UIRoot container)
         if (FindTargetTransferView(source) is { } target) TransferHidedViews(source, target);
         var returning = source.HidedViews.ToArray();
         source.HidedViews.Clear();
-        var above = Container.Children.SkipWhile(child => child != source.View).Skip(1).OfType<StageWindow>().ToArray();
+        var above = Container.Children.SkipWhile(child => child != source.View).Skip(1).Where(child => !IsLayer(child)).ToArray();
         foreach (var view in returning) view.ShowOnOtherViewHide(source);
         if (returning.Length > 0 && above.Length > 0) KeepAbove(above);
     }
 
-    /// <summary>What was opened over a window stays on top when those come back that it had hidden.</summary>
-    void KeepAbove(StageWindow[] windows)
+    /// <summary>The dark and the touch mask have places of their own among the windows.</summary>
+    bool IsLayer(UIObject child) => child == Container.ModalLayer || child == _touchMask;
+
+    /// <summary>Windows, messages and flying rewards over a window stay on top when those come back that it had hidden.</summary>
+    void KeepAbove(UIObject[] things)
     {
-        foreach (var window in windows) window.BringToFront();
+        foreach (var thing in things) Container.BringToFront(thing);
+        StageWindow.Dim();
         AdjustWindowAlwaysOnTop();
         AdjustTouchMask();
     }

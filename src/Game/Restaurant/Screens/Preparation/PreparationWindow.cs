@@ -228,6 +228,7 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
         _selectedCard = item;
         item.OnSelect(true);
         _compCurrentSelectedCard.Show(item.Entry);
+        _btnPlay.Spends = item.Entry.GetOwnCount() < 1;   // it buys the card then
         _playButtonDisplayStatus.Page = Guides.IsPassedNoviceLevel ? "ShowAll" : "OnlyShowPlay";
     }
 

@@ -70,11 +70,21 @@ public sealed class GameFailReasonWindow : UIWindowView, IClosableWindow
         await InitCardNode();
         if (!IsGiveUp) InitPropNode();
         SwitchNode(IsGiveUp ? StatusType.LostCard : StatusType.UseProp);
-        _btnClose.Click.Add(touch => { if (!touch.IsDoubleClick) OnCloseButtonClick(); });   // whoever gives up has seen what it costs
+        _btnClose.Click.Add(OnCloseButtonClick);
+    }
+
+    /// <summary>It comes over a kitchen where the player still taps, so he begins to read only when it rests.</summary>
+    public override void OnShown()
+    {
+        base.OnShown();
+        _btnUse.Spends = _btnWatchAd.Spends = true;
     }
 
     /// <summary>The back key does what the close button does, so that it never answers "yes" to quitting.</summary>
-    void IClosableWindow.CloseWindow() => OnCloseButtonClick();
+    void IClosableWindow.CloseWindow()
+    {
+        if (_btnClose.IsRead) OnCloseButtonClick();
+    }
 
     /// <summary>Gives the level up, unless a prop was used.</summary>
     public void CloseWindow()
@@ -145,6 +155,7 @@ public sealed class GameFailReasonWindow : UIWindowView, IClosableWindow
         _imgBg2.Visible = isOffer;
         _cardNode.Visible = !isOffer;
         _imgBg3.Visible = !isOffer;
+        _btnClose.Spends = _showedLostCard && !IsGiveUp;   // whoever has seen what it costs gives up with it
     }
 
     void OnCloseButtonClick()

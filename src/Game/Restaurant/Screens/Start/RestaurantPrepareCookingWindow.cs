@@ -44,7 +44,11 @@ public sealed class RestaurantPrepareCookingWindow : UIWindowView, IClosableWind
         _battleType = DataAs<RestaurantPrepareCookingWindowData>(data)?.BattleType ?? level.BattleType;
         _loaderGoal.Url = level.LevelGoal.IconUrl();
         if (GoalKey(level) is { } key) _textPointTips.Value = StringUtils.GetLocalizedString(key, level.LevelScore.FirstOrDefault()) ?? "";
-        if (_battleType == BattleType.Pve) return Task.CompletedTask;
+        if (_battleType == BattleType.Pve)
+        {
+            UISystem.ChangeModalLayerAlpha(0);   // the dark is for those who are shown against each other
+            return Task.CompletedTask;
+        }
         Listen<RestaurantPvpDefine.ReceivedLevelStart>(_ => _levelStart = true);
         return Task.WhenAll(
             _selfInfo.Initialize(_battleType, isSelf: true, isLeft: true),
@@ -94,6 +98,7 @@ public sealed class RestaurantPrepareCookingWindow : UIWindowView, IClosableWind
         if (_battleType == BattleType.PveWithRobot && LevelInfo.Current.Region == RegionWithFanfare)
             SEManager.Instance.Play(SoundEffect.Restaurant1Start);
         LetChefsIn();
+        _ = Tween.Value(UIRoot.ModalColor.Alpha, 0f, BrightenTime, UISystem.ChangeModalLayerAlpha).SetTarget(this);
         await _hideVersus.PlayAsync();
         _compVSPanel.Visible = false;
         await Clock.Game.Delay(CardsLand, this);
@@ -107,13 +112,12 @@ public sealed class RestaurantPrepareCookingWindow : UIWindowView, IClosableWind
         return Clock.Game.Until(() => _levelStart || !session.IsConnectedToServer, this);
     }
 
-    /// <summary>The level's display takes over the cards, and the kitchen comes out of the dark.</summary>
+    /// <summary>The level's display takes over the cards.</summary>
     void LetChefsIn()
     {
         LevelEventDefine.FlyCardOnGameStart.SendEventMessage(_selfInfo.LoaderCard, _opponentInfo.LoaderCard);
         LevelEventDefine.RoleEnter.SendEventMessage();
         _selfInfo.LoaderCard.Visible = _opponentInfo.LoaderCard.Visible = false;
-        Tween.Value(UIRoot.ModalColor.Alpha, 0f, BrightenTime, UISystem.ChangeModalLayerAlpha).SetTarget(this);
     }
 
     /// <summary>A duel has no goal to tell.</summary>

@@ -21,6 +21,7 @@ public sealed class WorkTableUpgradeEntityItem : AbstractUIComponent
     [Child] readonly UIObject _compRecommendedTips = null!;
     [Child] readonly List _listAttribute = null!;
     [Child] readonly Text _textLockTips = null!;
+    [Child] readonly UIObject _compUpgradeTime = null!;
     [Child("CompUpgradeTime/TextUpgradeTime")] readonly Text _textUpgradeTime = null!;
     [Child] readonly UpgradeCostButton _btnUpgrade = null!;
     [Child] readonly Button _btnCompleteImmediately = null!;
@@ -63,6 +64,7 @@ public sealed class WorkTableUpgradeEntityItem : AbstractUIComponent
     public void SetData(WorkTableUpgradeItemData itemData, int regionId)
     {
         (ItemData, _regionId) = (itemData, regionId);
+        _btnUpgrade.Spends = _btnCompleteImmediately.Spends = true;   // for another item, perhaps at the same price
         RefreshUI(isReset: true);
     }
 
@@ -152,7 +154,7 @@ public sealed class WorkTableUpgradeEntityItem : AbstractUIComponent
     {
         if (ItemData is not { CurrentLockStatus: LockStatus.UnLock, CurrentUpgradeStatus: UpgradeStatus.WaitUpgrade }) return;
         _btnUpgrade.ShowCost(ItemData.Cost.Gold, ItemData.Cost.Gems);
-        _textUpgradeTime.Value = Record.GetEntryUpgradeTime();
+        ShowTime(Record.GetUpgradeSec());
     }
 
     void UpdateTime()
@@ -165,7 +167,12 @@ public sealed class WorkTableUpgradeEntityItem : AbstractUIComponent
         _onUpgradeFinishHandler?.Invoke();
     }
 
-    void ShowTime(long seconds) => _textUpgradeTime.Value = TimeKit.GetLeftTimeText(seconds, DateTimeFormat.Colon_NotShowHours);
+    /// <summary>The clock is only for what takes a time.</summary>
+    void ShowTime(long seconds)
+    {
+        _compUpgradeTime.Visible = seconds > 0;
+        _textUpgradeTime.Value = TimeKit.GetLeftTimeText(seconds, DateTimeFormat.Colon_NotShowHours);
+    }
 
     void OnCompleteImmediatelyButtonClick()
     {

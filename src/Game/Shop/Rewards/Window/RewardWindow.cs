@@ -149,9 +149,7 @@ public sealed class RewardWindow : UIWindowView, IClosableWindow
         if (!_isOwed) return;
         _isOwed = false;
         _data.OnCollectButtonClick?.Invoke();
-        RewardHelperNew.OnRewardNotDisplay(_rewards, _data.Reason);
-        foreach (var reward in RewardHelperNew.ConvertRewards(_rewards).Where(RewardHelperNew.IsCurrencyReward))
-            GeneralEventDefine.CurrencyFirstFlightEnd.SendEventMessage(reward.Id);
+        RewardHelperNew.GrantUnseen(_rewards, _data.Reason);
     }
 
     protected override void OnDispose()

@@ -104,7 +104,7 @@ public sealed class EditTeamWindow : UIWindowView, IClosableWindow
         {
             input.MaxLength = input == _inputTeamName ? TeamTextLimits.Name : TeamTextLimits.Description;
             input.Changed += () => OnInputValueChange(input);
-            input.FocusGained += () => Start(() => SelectAll(input));
+            TextFieldUitls.SelectOnFocus(input);
             input.FocusLost += _compCommonTips.Hide;
         }
     }
@@ -123,13 +123,6 @@ public sealed class EditTeamWindow : UIWindowView, IClosableWindow
         _btnIncreaseTrophiesRequirement.RepeatWhileHeld(Increase);
         _btnCreate.Click.Add(() => Start(OnCreateButtonClick));
         _btnSave.Click.Add(() => Start(OnSaveButtonClick));
-    }
-
-    /// <summary>A frame later: the touch that gave the focus also places the caret.</summary>
-    async Task SelectAll(TextInput input)
-    {
-        await Clock.Real.NextFrame();
-        if (!IsDisposed && input.HasFocus) input.SelectAll();
     }
 
     void OnInputValueChange(TextInput input)

@@ -9,10 +9,11 @@ public enum MemberInfoType { Trophies, WeeklyActivity, WeeklyStars, HelpGiven, B
 /// <summary>A row of a card: a label, and at the right a figure that may have an icon.</summary>
 public class InfoItem : UIComponent
 {
-    const float AfterLabel = 30, AfterIcon = 12;
+    const float AfterLabel = 30, BesideValue = 44, NarrowestPill = 220;
 
     [Child] readonly Text _textType = null!;
     [Child] readonly RichText _textValue = null!;
+    [Child] readonly Image _imageValue = null!;
     [Child] readonly Loader _loaderIcon = null!;
 
     protected void Fill(string labelKey, string icon, string value)
@@ -21,9 +22,12 @@ public class InfoItem : UIComponent
         _textType.Value = Say(labelKey);
         _loaderIcon.Url = icon;
         _loaderIcon.Visible = icon.Length > 0;
-        var valueX = _textValue.X + _textValue.Width - _textValue.TextWidth;
-        _loaderIcon.X = valueX - AfterIcon - _loaderIcon.Width;
-        _textType.Width = (_loaderIcon.Visible ? _loaderIcon.X : valueX) - _textType.X - AfterLabel;
+        var right = _imageValue.X + _imageValue.Width;
+        _imageValue.Width = Math.Max(NarrowestPill, _textValue.TextWidth + 2 * BesideValue);
+        _imageValue.X = right - _imageValue.Width;
+        _textValue.X = _imageValue.X + (_imageValue.Width - _textValue.Width) / 2;
+        _loaderIcon.X = _imageValue.X - _loaderIcon.Width / 2;
+        _textType.Width = (_loaderIcon.Visible ? _loaderIcon.X : _imageValue.X) - _textType.X - AfterLabel;
     }
 }
 

@@ -52,6 +52,7 @@ public sealed class TeamInfoWindow : UIWindowView, IClosableWindow
         _selfTrophy = GameSave.Current.Get<PlayerGrowthProfile>().Exp;
         _teamIsOpen = _openSource == OpenSource.TeamInvitation || _teamProfile.Type == TeamTypes.Open;
         Listen<TeamEventDefine.UpdateTeamProfileSuccess>(_ => InitTeamUI());
+        Listen<TeamEventDefine.TeamRenewed>(_ => { if (_openSource == OpenSource.SelfTeam) InitTeamUI(); });
         _listData.Bind<TeamInfoItem>();
         _btnClose.Click.Add(CloseWindow);
         _btnLeave.Click.Add(() => Start(OnLeaveButtonClick));
@@ -164,6 +165,6 @@ public sealed class TeamInfoWindow : UIWindowView, IClosableWindow
         var question = Manager.GetTeamMembers().Count < 2 ? "GUILD_INTERFACE_TIPS_2"
             : Manager.SelfIsLeader ? "GUILD_INTERFACE_TIPS_61"
             : "GUILD_INTERFACE_TIPS_3";
-        return Confirm("GUILD_TITLE_LEAVE_GUILD", Say(question));
+        return Confirm("GUILD_TITLE_LEAVE_GUILD", Say(question), isFarewell: true);
     }
 }

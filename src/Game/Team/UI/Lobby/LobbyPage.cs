@@ -1,3 +1,4 @@
+using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Protocol;
 using static Torvik.Quenbar.Team.UI.TeamScreens;
 
@@ -17,6 +18,8 @@ public sealed class LobbyPage : MainPageBase
     {
         _listMember.ItemProvider = GetMemberItemUrl;
         _listMember.ItemRenderer = RenderMemberItem;
+        _listMember.ItemKey = index => _teamMembers[index]?.UserId;
+        Listen<TeamEventDefine.TeamRenewed>(_ => { if (UiToolkitUtils.ActiveInHierarchy(this)) Show(); });
     }
 
     public override void Show()

@@ -33,6 +33,7 @@ public class MainPageTeamInfoBase : UIComponent
         _btnEdit.Click.Add(() => UIWindowHelper.Open(nameof(EditTeamWindow)));
         Listen<TeamEventDefine.UpdateTeamProfileSuccess>(_ => RefreshIfShown());
         Listen<TeamEventDefine.TeamXpChanged>(_ => RefreshIfShown());
+        Listen<TeamEventDefine.TeamRenewed>(_ => RefreshIfShown());
     }
 
     protected virtual void SetXpIcon(UIObject xpIcon) { }

@@ -26,7 +26,8 @@ static class TeamScreens
     public static bool IsOffline() => NetworkHelper.CheckNetError(isShowNetOffLineWindow: true);
 
     /// <summary>Asks a question; closing it is a no.</summary>
-    public static async Task<bool> Confirm(string titleKey, string question, string? quitTitle = null)
+    /// <param name="isFarewell">The yes is the red button then, as wherever a player leaves, and the green one stays.</param>
+    public static async Task<bool> Confirm(string titleKey, string question, string? quitTitle = null, bool isFarewell = false)
     {
         var isConfirmed = false;
         var window = await UISystem.Current.Open<CommonTipsWindow, CommonTipsWindowData>(new()
@@ -35,8 +36,10 @@ static class TeamScreens
             Tips = question,
             ShowConfirmButton = true,
             ShowQuitButton = true,
-            QuitButtonTitle = quitTitle,
-            ConfirmCallback = () => isConfirmed = true,
+            ConfirmButtonTitle = isFarewell ? Say("BUTTON_STAY") : null,
+            QuitButtonTitle = isFarewell ? Say(titleKey) : quitTitle,
+            ConfirmCallback = () => isConfirmed = !isFarewell,
+            QuitCallback = () => isConfirmed = isFarewell,
         });
         await Clock.Real.Until(() => window.IsClose);
         return isConfirmed;

@@ -45,7 +45,11 @@ public sealed class DonationItem : UIComponent
 
     public int DonateAmount => _teamDonate.Amount;
 
-    protected override void OnConstruct() => _btnDonation.Click.Add(() => Start(Donate));
+    protected override void OnConstruct()
+    {
+        _btnDonation.Click.Add(() => Start(Donate));
+        Listen<TeamEventDefine.GetTeamLobbyDataFinished>(_ => Renew());   // a donation may have been booked late
+    }
 
     public void Initialize(TeamDonateInfo info)
     {
@@ -56,6 +60,12 @@ public sealed class DonationItem : UIComponent
         _listReward.ReturnAll();
         foreach (var reward in info.Rewards.ToRewardItems()) ((DonationRewardItem)_listReward.AddItem()!).Initialize(reward);
         _rewardItems = [.. _listReward.Children.Cast<DonationRewardItem>()];
+        ShowRemaining();
+    }
+
+    void Renew()
+    {
+        _teamDonate = Manager.GetTeamDonate()?.TeamDonates.Find(kind => kind.Type == _teamDonate.Type) ?? _teamDonate;
         ShowRemaining();
     }
 
@@ -88,7 +98,7 @@ public sealed class DonationItem : UIComponent
         var rewards = _rewardItems.ConvertAll(item => item.Reward);
         if (IsDisposed)
         {
-            RewardHelperNew.OnRewardNotDisplay(rewards, Reason);
+            RewardHelperNew.GrantUnseen(rewards, Reason);
             return;
         }
         ShowRemaining();

@@ -150,6 +150,7 @@ public sealed class RequestJoinTeamItem : PlayerRowItem
 
     public void SetData(TeamRequest request, Action<TeamRequest> onAgree, Action<TeamRequest> onDisagree)
     {
+        if (Player?.UserId != request.UserId) _btnAgree.Spends = _btnDisagree.Spends = true;   // who moves up is somebody else
         ShowPlayer(request);
         _onAgree = onAgree;
         _onDisagree = onDisagree;
