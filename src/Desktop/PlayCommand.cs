@@ -9,7 +9,7 @@ static class PlayCommand
 {
     static readonly float[] Speeds = [0.7f, 0.9f, 1.1f];
 
-    readonly record struct Outcome(int Stars, double Seconds, int Lost, int Reached, int? Boss);
+    readonly record struct Outcome(int Stars, double Seconds, int Lost, int Reached, int? Boss, List<string> Mistakes);
 
     public static Command Create()
     {
@@ -45,9 +45,15 @@ static class PlayCommand
             if (!known.Exists(level => IsMeant(level, id))) return Program.Refuse($"There is no level {id}");
         var levels = ids.Length == 0 ? known : ids.SelectMany(id => known.Where(level => IsMeant(level, id)));
         Console.WriteLine("level     s/tap   stars 0 / 1 / 2 / 3   seconds  lost  goal reached");
+        var mistakes = new HashSet<string>();
         foreach (var level in levels)
-            foreach (var speed in speeds) Print(level.Id, speed, PlayAll(level.Id, speed, games, isUpgraded));
-        return 0;
+            foreach (var speed in speeds)
+            {
+                var outcomes = PlayAll(level.Id, speed, games, isUpgraded);
+                Print(level.Id, speed, outcomes);
+                foreach (var mistake in outcomes.SelectMany(one => one.Mistakes).Where(mistakes.Add)) Console.Error.WriteLine(mistake);
+            }
+        return mistakes.Count == 0 ? 0 : 1;
     }
 
     static bool IsMeant((int Id, int Region) level, int id) => level.Id == id || level.Region == id;
@@ -80,7 +86,9 @@ static class PlayCommand
         LevelTrial.Play(game, new(speed));
         var level = LevelManager.Instance!;
         var boss = LevelManagerWithRobot.Instance?.GetRobotLevelGoal();
-        return new(level.LevelScore, level.IntervalTime, level.LevelRuntimeData.CurLostCustomerCount, level.LevelGoalReached, boss);
+        return new(
+            level.LevelScore, level.IntervalTime, level.LevelRuntimeData.CurLostCustomerCount, level.LevelGoalReached, boss,
+            game.Get<Mistakes>().Take());
     }
 
     static void Print(int id, float speed, Outcome[] outcomes)

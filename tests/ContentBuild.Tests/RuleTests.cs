@@ -4,8 +4,11 @@ public sealed class RuleTests : IDisposable
 {
     const string Kitchen = "Assets/Game/Restaurants/Restaurant_26000001/Restaurant_26000001.prefab.xml";
 
+    const string Settings = "Interface/GameSettingWindowPackage/GameSettingWindow.xml";
+
     readonly ContentFolder _content = new ContentFolder().WithTheGames("Tables")
         .WithTheGames("Texts")
+        .WithTheGames(Settings)
         .WithTheGames("Assets/Game/Restaurants/Common/Prefabs/Kitchen")
         .WithTheGames("Assets/Game/Restaurants/Restaurant_26000001/Restaurant_")
         .WithTheGames("Assets/Game/Restaurants/Restaurant_26000001/Prefabs/Kitchen");
@@ -38,6 +41,10 @@ public sealed class RuleTests : IDisposable
         "TrophyRoad.json(5): ", "no ItemEntry 41001009")]
     [InlineData("Texts/en/Cards.json", "\"NAME_41001003\"", "\"NAME_HARP\"", "FirstCards.json(4): ", "NAME_41001003")]
     [InlineData("Texts/en/Core.json", "\"TIME_TIPS_S\"", "\"SECONDS\"", "Texts/en(1): ", "TIME_TIPS_S")]
+    [InlineData(Settings, "\"SETTING_MUSIC\"", "\"SETTING_COMBO\"", "GameSettingWindow.xml", "no English text SETTING_COMBO")]
+    [InlineData(Settings, "\"SETTING_MUSIC\"", "\"Music\"", "GameSettingWindow.xml", "no English text Music")]
+    [InlineData("Tables/DailyTasks/Daily.json", "\"CompleteType\": 10", "\"CompleteType\": 22", "Daily.json", "the deed 22")]
+    [InlineData("Tables/DailyTasks/Daily.json", "\"CompleteType\": 10", "\"CompleteType\": 1002", "Daily.json", "the deed 1002")]
     [InlineData(Kitchen, "linkedId=\"22000103\"", "linkedId=\"22000109\"",
         "Restaurant_26000001.prefab.xml", "no device or ingredient 22000109")]
     [InlineData(Kitchen, "<CustomerSeatEntry index=\"4\"/>", "<CustomerSeatEntry index=\"3\"/>",

@@ -8,7 +8,8 @@ public class ExhibitTests(ExhibitTests.WindowRoll roll) : IClassFixture<ExhibitT
     public void Every_exhibit_can_be_built_and_played_without_a_fault(string name)
     {
         var folder = Environment.GetEnvironmentVariable("QUENBAR_SHOTS");
-        Assert.Empty(Exhibit.All.Single(exhibit => exhibit.Name == name).Show(folder, 540, 1170, roll.Note));
+        var faults = Exhibit.All.Single(exhibit => exhibit.Name == name).Show(folder, 540, 1170, roll.Note);
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
         if (roll.IsLastAfter(name)) Assert.True(roll.Missing.Count == 0, "No exhibit opens " + string.Join(", ", roll.Missing));
     }
 

@@ -21,9 +21,20 @@ sealed partial class TextsExist : IContentRule
                 var (file, line) = tables.PlaceOf(row);
                 report.Error(file, line, $"{row.Id}: there is no English text {key}");
             }
+        foreach (var file in sources.Ending(".xml"))
+            if (sources.Node(file, report) is { } root)
+                foreach (var (line, key) in KeysIn(root).Where(named => !known.Contains(named.Key)))
+                    report.Error(file, line, $"there is no English text {key}");
         foreach (var key in KeysInCode().Where(key => !known.Contains(key)))
             report.Error("Texts/en", 1, $"the game shows {key}, but there is no English text");
     }
+
+    /// <summary>Whatever a screen calls a key or writes like one.</summary>
+    static IEnumerable<(int Line, string Key)> KeysIn(ContentNode node) =>
+        node.Settings.SelectMany(setting => setting.Value.Split(',', StringSplitOptions.TrimEntries)
+            .Where(text => setting.Key.Split('.')[^1] == "key" || Key().IsMatch(text)))
+            .Select(text => (node.Line, text))
+            .Concat(node.Children.SelectMany(KeysIn));
 
     /// <summary>Whatever the game's code writes like a key.</summary>
     static List<string> KeysInCode()

@@ -47,6 +47,20 @@ public class BoosterSaleTests
     }
 
     [Fact]
+    public void Whatever_booster_the_table_has_can_be_used()
+    {
+        using var rig = InLevel(SharedConsts.MinCreateExpenseLevelId, Bell, 1);
+        var slot = (OperatingSpaceShortcutItem)Showcase.FindUi(rig.Game.Stage, "ShortcutItem1")!;
+        foreach (var booster in GameConfig.Current.Get<ShortcutPropConfig>().QueryValidEntries())
+        {
+            Bag.GetProp(booster.Id, 1, force: true);
+            slot.Initialize(booster);
+            rig.Until(slot.CanClick, 40).Tap("ShortcutItem1").Run(0.3);
+            Assert.Empty(rig.TakeMistakes());
+        }
+    }
+
+    [Fact]
     public void The_level_waits_while_a_bomb_is_bought_which_then_fills_every_order()
     {
         using var rig = InLevel(21001009, BigBomb, 0);

@@ -93,6 +93,21 @@ public class DeviceTests
         Assert.True(Place("Spring/Pos_2").ContainerGroup.IsFull);
     }
 
+    /// <summary>The kitchen becomes twice as fast while it cooks, and slow again.</summary>
+    [Theory]
+    [InlineData(2, "Ingredients/Noodles", "Boiler/Pos_1", "Food")]
+    [InlineData(3, "Ingredients/Crust", "Device_2/Pos_1", "Crust")]
+    public void Food_browns_at_the_pace_of_its_ring(int region, string tapped, string place, string figure)
+    {
+        using var rig = GameRig.Start();
+        new KitchenOnShow(region, 21000011 + 1000 * region).Empty(rig, look: 2).Tap(tapped).Run(0.7);
+        Buff(BuffType.WorktableSpeedUp, 50, 0.5f);
+        rig.Run(1);
+        var cooking = (ProductCooking)Place(place).ProductHolder!.ProductCooking!;
+        var food = cooking.Object.GetAll<Figure>().Find(one => one.Object.Name == figure)!;
+        Assert.Equal(cooking.CookingTimer.Progress, food.Time() / food.Length("work"), 0.02f);
+    }
+
     static void Buff(BuffType type, float value, float seconds) =>
         LevelEventDefine.AddBuff.SendEventMessage(PlayerType.Player, -1, type, value, seconds);
 

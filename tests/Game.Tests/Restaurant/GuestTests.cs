@@ -1,6 +1,7 @@
 using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
 
 namespace Torvik.Quenbar.Tests.Restaurant;
 
@@ -9,6 +10,7 @@ public class GuestTests
     const int Waffle = 24001001;
     const int Juice = 24001007;
     const int TimedLevel = 21001004;
+    const int Mia = 27000004;
 
     [Fact]
     public void Guests_who_are_sent_home_count_as_neither_served_nor_lost()
@@ -27,6 +29,23 @@ public class GuestTests
         Assert.Equal(LevelResult.TimeOverWin, GameRig.Level.Result);
         Assert.True(GameRig.Level.LeftCustomerCount > 1);
         Assert.Equal((1, 0), (career.ServerCustomerCnt, career.LostCustomerCnt));
+    }
+
+    [Fact]
+    public void Who_still_walks_in_when_time_is_over_stands_while_the_last_effects_are_shown()
+    {
+        const int StepsTrack = 1;
+        using var rig = GameRig.InLevel(TimedLevel, change: level => level.Limits.Timer = 2);
+        rig.Until(() => GameRig.Level.RemainingTime < 0.5f);
+        var guest = GameRig.Level.CustomerManager.ForceCreateCustomerById(Mia, seatIndex: 3);
+        using (new ShownEffect("Test"))
+        {
+            rig.Until(() => GameRig.Level.Status == LevelStatus.WaitFinish).Run(0.5);
+            Assert.Equal((CustomerEntity.MoveStatus.Entering, 0), (guest.CurMoveStatus, guest.BodyAni.Time(StepsTrack)));
+        }
+        rig.Until<GameFailReasonWindow>();
+        rig.Run(1.5).Tap("BtnUse").Run(0.5);
+        Assert.True(guest.BodyAni.Time(StepsTrack) > 0);
     }
 
     [Theory]

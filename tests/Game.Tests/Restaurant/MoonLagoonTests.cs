@@ -74,5 +74,17 @@ public class MoonLagoonTests() : RestaurantCampaign(region: 4)
         Assert.Equal((true, true), (area.IsEnabled, places.TrueForAll(place => place.IsReadyToServe)));
     }
 
+    [Fact]
+    public void The_parrot_is_seen_to_come_back_also_when_the_kitchen_is_twice_as_fast()
+    {
+        using var rig = GameRig.Start();
+        rig.InEmptyLagoon(look: 1);
+        LevelEventDefine.AddBuff.SendEventMessage(PlayerType.Player, 5, BuffType.WorktableSpeedUp, 50, BuffEntity.NoEnd);
+        var begun = new Dictionary<string, double>();
+        Game.Current.World.FindObject("Bird")!.Get<Figure>()!.Started += clip => begun[clip] = Clock.Game.Now;
+        rig.Tap("Device_4/Pos_1").Until(() => Place("Device_4/Pos_1").IsReadyToServe);
+        Assert.InRange(begun["done"] - begun["work2"], 0.3, 0.4);
+    }
+
     static ProductContainer Place(string path) => Game.Current.World.FindObject(path)!.Get<ProductContainer>()!;
 }

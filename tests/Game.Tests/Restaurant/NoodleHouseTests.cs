@@ -33,6 +33,22 @@ public class NoodleHouseTests() : RestaurantCampaign(region: 2)
         Assert.Equal(ProductState.Cooked, steamer.ProductHolder!.ProductCooking?.CurrentState);
     }
 
+    /// <summary>Madam Miso's guest wants egg and greens in the soup, the player's guest one soup with each.</summary>
+    [Fact]
+    public void A_topping_never_goes_onto_the_bowl_that_suits_the_boss_s_guest()
+    {
+        using var rig = GameRig.InLevel(21002015, withWindows: false, change: row => row.Orders.StartWait = 1000);
+        var guests = GameRig.Level.CustomerManager;
+        var bowls = Game.Current.World.FindObject("Containers")!.GetAll<ProductContainer>();
+        bowls[0].ForceReceivedDish(24002004);
+        bowls[1].ForceReceivedDish(24002002);
+        guests.ForceCreateCustomer([24002005], 0.5f, 3, 0);
+        guests.ForceCreateCustomer([24002003, 24002004], 1, 0, 0);
+        rig.Tap("Ingredients/Egg").Run(0.5);
+        Assert.Equal((24002004, 24002003), (bowls[0].DishId, bowls[1].DishId));
+        Assert.Equal(1, guests.GetWaitingCustomer()!.SeatIndex);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -107,6 +107,20 @@ public class SecondChanceTests
     }
 
     [Fact]
+    public void The_clock_shows_what_is_left_also_while_bought_time_is_counted_to_it()
+    {
+        using var rig = GameRig.InLevel(21001004, change: level => level.Limits.Timer = 2);
+        Offer(rig);
+        rig.Tap("BtnUse").Until(() => GameRig.Level.IsRunning);
+        var clock = (Text)GameRig.FindUi(rig.Game.Stage, "TextSideGoal")!;
+        for (var i = 0; i < 180; i++)
+        {
+            rig.Run(1 / 60.0);
+            Assert.Equal($"{MathF.Ceiling(GameRig.Level.RemainingTime)}s", clock.Value);
+        }
+    }
+
+    [Fact]
     public void More_guests_come_when_the_last_one_has_gone()
     {
         using var rig = GameRig.InLevel(21001001);

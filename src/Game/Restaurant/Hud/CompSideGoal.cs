@@ -29,6 +29,7 @@ public sealed class CompSideGoal : AbstractUIComponent
         var shown = (int)MathF.Ceiling(value);
         if (shown == _currentValue) return;
         _currentValue = shown;
+        Game.Current.Tweens.Kill(_textSideGoal);   // else a count that still runs would write over it
         _textSideGoal.Value = $"{shown}{_suffix}";
         _pulse.Refresh(shown);
     }

@@ -156,6 +156,9 @@ public sealed class OperatingSpaceShortcutItem : Button
             case ShortcutPropEffectType.QuickSeat:
                 LevelEventDefine.QuickSeatByUseShortcutProp.SendEventMessage(Id, StartUsing(0), this);
                 break;
+            default:
+                Mistakes.Report($"[Boosters] {Id}: nobody carries out {Entry.EffectType}");
+                break;
         }
     }
 

@@ -96,7 +96,7 @@ public sealed class MultipleProductAnimationSkeletonDisorder : ProductAnimationS
         {
             case ProductState.Cooking:
                 PlayExtras("work", WorkTimeScale);
-                foreach (var part in MultipleSkeletonAnimList.Where(part => part.Step != 0 && step - part.Step is 0 or 1))
+                foreach (var part in Worked(step))
                     part.Figure?.PlaySkeletalClip(WorkClip(Stage.Of(part.ProductLinkId), GraphLevel2), isLoop: false, WorkTimeScale);
                 break;
             case ProductState.WaitNext or ProductState.Cooked or ProductState.Burning:
@@ -107,6 +107,12 @@ public sealed class MultipleProductAnimationSkeletonDisorder : ProductAnimationS
                 foreach (var part in shown) Loop(part.Figure, BurntClip(Stage.Of(part.ProductLinkId), GraphLevel2));
                 break;
         }
+    }
+
+    protected override void FollowCookingSpeed()
+    {
+        foreach (var extra in ExtraAnimList) extra.SetTimeScale(WorkTimeScale);
+        foreach (var part in Worked(Object.Get<MultipleStepProductStateMachine>()!.CurrentStep)) part.Figure?.SetTimeScale(WorkTimeScale);
     }
 
     public bool CheckIsIgnoreLevel(AnimState animState) => animState switch
@@ -129,6 +135,10 @@ public sealed class MultipleProductAnimationSkeletonDisorder : ProductAnimationS
         BaseAnimationType.CtrByBoth => $"{first}_{second}",
         _ => "",
     };
+
+    /// <summary>What has come with this step or the one before it.</summary>
+    IEnumerable<MultipleSkeletonAnimModular> Worked(int step) =>
+        MultipleSkeletonAnimList.Where(part => part.Step != 0 && step - part.Step is 0 or 1);
 
     void ShowParts(List<int> ingredients, int step)
     {

@@ -1,3 +1,4 @@
+using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
 
 namespace Torvik.Quenbar.Restaurant.Entities;
@@ -33,6 +34,14 @@ public class ProductAnimationSkeleton : ProductAnimation, IPlaysClips
         : product.CookingAnimationTimeScale * product.DynamicTimeScale / (LevelManager.Instance?.DeviceSpeedRate ?? 1);
 
     protected bool ShowsDone => PlayDoneAnim && !IsIgnoreDoneAni;
+
+    protected override void OnCreate() => Listen<LevelEventDefine.ProductCookingTimeFlowRateChanged>(message =>
+    {
+        if (message.ProductCooking == CookerProduct && !IsIgnoreWorkAni) FollowCookingSpeed();
+    });
+
+    /// <summary>The kitchen has become faster or slower while a work clip plays.</summary>
+    protected virtual void FollowCookingSpeed() => Entity?.SetTimeScale(WorkTimeScale);
 
     public override void OnProductStateChanged()
     {

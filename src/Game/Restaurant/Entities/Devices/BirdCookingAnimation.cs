@@ -42,18 +42,18 @@ public sealed class BirdCookingAnimation : CookingAnimationWithSkeleton, IProduc
 
     protected override void OnCookerTimerFlowRateChanged()
     {
-        base.OnCookerTimerFlowRateChanged();
+        if (CurProductState == ProductState.Cooking) WorkAni.SetTimeScale(DynamicTimeScale);
         _away?.TimeScale = DynamicTimeScale;
     }
 
     async Task DoWork()
     {
-        WorkAni.SetTimeScale(NormalTimeScale);
+        WorkAni.SetTimeScale(DynamicTimeScale);
         if (!await WorkAni.PlayAsync("work1")) return;
         var cookTime = GameConfig.Current.Get<DeviceConfig>().GetCookTime(LinkedId, LevelManager.Instance!.GetEntityLevel(LinkedId));
         Log.Verbose($"cookingTime is {cookTime}");
         Log.Verbose($"intervalTime is {cookTime - FlightTime}");
-        _away = Tween.Wait(cookTime - FlightTime, () => WorkAni.PlaySkeletalClip("work2", isLoop: false, NormalTimeScale)).WithDevice(this);
+        _away = Tween.Wait(cookTime - FlightTime, () => WorkAni.PlaySkeletalClip("work2", isLoop: false)).WithDevice(this);
         _away.TimeScale = DynamicTimeScale;
     }
 

@@ -23,6 +23,7 @@ public sealed class CustomProductAutoWorking : SceneComponent, IPlaysClips
     public SkeletalAnimator SkeletalAnimator = null!;
 
     bool _isWorking;
+    Tween? _rise;
 
     /// <summary>Of the work clip, at the normal speed of cooking.</summary>
     float _speed = 1;
@@ -35,7 +36,9 @@ public sealed class CustomProductAutoWorking : SceneComponent, IPlaysClips
         Listen<LevelEventDefine.WorkTableStartWork>(_ => StartWork());
         Listen<LevelEventDefine.CookerTimerFlowRateChanged>(message =>
         {
-            if (message.PlayerType == PlayerType.Player && _isWorking) SkeletalAnimator.SetTimeScale(_speed * message.FlowRate);
+            if (message.PlayerType != PlayerType.Player || !_isWorking) return;
+            SkeletalAnimator.SetTimeScale(_speed * message.FlowRate);
+            _rise?.TimeScale = message.FlowRate;
         });
     }
 
@@ -55,10 +58,10 @@ public sealed class CustomProductAutoWorking : SceneComponent, IPlaysClips
         if (TableMotion.IsFlashWork) { FlashWork(); return; }
         var firstCookTime = GameConfig.Current.Get<DeviceConfig>().GetCookTime(CookTimeId)![0];
         _speed = ContainerGroup.CookingAnimationTimeScale * ClipTime / firstCookTime;
-        var speed = _speed * TableMotion.FlowRate;
         SEManager.Instance.Play(SoundEffect.CrabPotDown);
-        CommonTween.DelayCallLinkObj(this, UpAt / speed, () => SEManager.Instance.Play(SoundEffect.CrabPotUp));
-        SkeletalAnimator.PlaySkeletalClip($"work{Suffix}", isLoop: false, speed, ShowDone);
+        _rise = Tween.Wait(UpAt / _speed, () => SEManager.Instance.Play(SoundEffect.CrabPotUp)).WithDevice(this);
+        _rise.TimeScale = TableMotion.FlowRate;
+        SkeletalAnimator.PlaySkeletalClip($"work{Suffix}", isLoop: false, _speed * TableMotion.FlowRate, ShowDone);
     }
 
     public void FlashWork() => ShowDone();

@@ -293,7 +293,13 @@ public class CustomerEntity : SceneComponent, ICustomer
         ChangeCustomerMoveStatus(MoveStatus.Leaving);
     }
 
-    protected override void OnEnable() => Listen<LevelEventDefine.QuickSeatByUseShortcutProp>(message => QuickSeat(message.Target));
+    protected override void OnEnable()
+    {
+        Listen<LevelEventDefine.QuickSeatByUseShortcutProp>(message => QuickSeat(message.Target));
+        // While the last coins land nobody gets on. A second chance may follow.
+        Listen<LevelEventDefine.GameWaitFinish>(_ => { if (CurMoveStatus == MoveStatus.Entering) _walk.StopSteps(); });
+        Listen<LevelEventDefine.GameRunning>(_ => { if (CurMoveStatus == MoveStatus.Entering) _walk.PlaySteps(); });
+    }
 
     protected override void OnDisable() => StopListening();
 

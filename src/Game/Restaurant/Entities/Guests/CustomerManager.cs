@@ -51,7 +51,7 @@ public sealed class CustomerManager : SceneComponent, IServeTarget
     /// <summary>Nobody is on stage.</summary>
     public bool NoActivityCustomer => _activatedCustomers.Count == 0;
 
-    public bool HaveWaitingCustomer => _activatedCustomers.Exists(guest => guest.IsWaiting);
+    public bool HaveWaitingCustomer => _activatedCustomers.Exists(guest => guest.IsWaiting && IsGuestOf(guest, PlayerType.Player));
 
     public bool IsPauseUpdate => _pauseUpdateCount > 0;
 
@@ -71,12 +71,8 @@ public sealed class CustomerManager : SceneComponent, IServeTarget
         return Task.CompletedTask;
     }
 
-    /// <summary>The most impatient guest who waits.</summary>
-    public CustomerEntity? GetWaitingCustomer()
-    {
-        SortedCustomers();
-        return _activatedCustomers.Find(guest => guest.IsWaiting);
-    }
+    /// <summary>The player's most impatient guest who waits.</summary>
+    public CustomerEntity? GetWaitingCustomer() => GetWaitingCustomers(PlayerType.Player).FirstOrDefault();
 
     public List<CustomerEntity> GetWaitingCustomers(PlayerType playerType) => GetCustomers(playerType).FindAll(guest => guest.IsWaiting);
 
@@ -84,8 +80,10 @@ public sealed class CustomerManager : SceneComponent, IServeTarget
     public List<CustomerEntity> GetCustomers(PlayerType playerType)
     {
         SortedCustomers();
-        return _activatedCustomers.FindAll(guest => !_levelInfo.LevelEntry.SameScreenAndStandalone || guest.PlayerType == playerType);
+        return _activatedCustomers.FindAll(guest => IsGuestOf(guest, playerType));
     }
+
+    bool IsGuestOf(CustomerEntity guest, PlayerType side) => !_levelInfo.LevelEntry.SameScreenAndStandalone || guest.PlayerType == side;
 
     public void SortedCustomers()
     {
@@ -292,10 +290,13 @@ public sealed class CustomerManager : SceneComponent, IServeTarget
     public List<BaseOrderEntity> GetHighPriorityOrders(PlayerType playerType) =>
         GetAllCanCompleteOrder(playerType).FindAll(order => order is OrderEntity { SpecialRulesType: not SpecialRulesType.None });
 
+    /// <summary>Dishes that the player's guests have ordered, served or not.</summary>
     public List<int> GetAllCustomerOrdersWithDishGroup(int dishGroup) =>
-        [.. _activatedCustomers.SelectMany(guest => guest.GetOrderIdWithDishGroup(dishGroup))];
+        [.. GetCustomers(PlayerType.Player).SelectMany(guest => guest.GetOrderIdWithDishGroup(dishGroup))];
 
-    public List<BaseOrderEntity> GetAllCustomerAllOrderEntities() => [.. _activatedCustomers.SelectMany(guest => guest.Menu.Orders)];
+    /// <summary>All that the player's guests have ordered, served or not.</summary>
+    public List<BaseOrderEntity> GetAllCustomerAllOrderEntities() =>
+        [.. GetCustomers(PlayerType.Player).SelectMany(guest => guest.Menu.Orders)];
 
     static ProductHolder? HolderOf(IServeSource source) => source switch
     {

@@ -12,6 +12,7 @@ sealed class CustomerWalk(SceneObject guest, Figure body, Vector2 entry, float s
 
     float _walkedTime;
     bool _isForward = true;
+    bool _isStepping;
 
     /// <summary>Each second; below 0 to the left.</summary>
     public float Speed { get; set; }
@@ -27,9 +28,18 @@ sealed class CustomerWalk(SceneObject guest, Figure body, Vector2 entry, float s
 
     public void PlaceAtSeat() => guest.Position = new(seatX, entry.Y, 0);
 
-    public void PlaySteps() => body.Play("Walk", track: StepsTrack);
+    public void PlaySteps()
+    {
+        if (_isStepping) return;   // a pause only holds them
+        _isStepping = true;
+        body.Play("Walk", track: StepsTrack);
+    }
 
-    public void StopSteps() => body.Stop(StepsTrack);
+    public void StopSteps()
+    {
+        _isStepping = false;
+        body.Stop(StepsTrack);
+    }
 
     /// <summary>Who walks passes behind those who stand.</summary>
     public void SetDepth(float depth) => guest.Position = guest.Position with { Z = depth };
