@@ -81,12 +81,17 @@ public class TouchTests
     [InlineData("1 other 0.4 pay", 0)]
     [InlineData("1 hide 0.1 show 0.4 pay", 0)]
     [InlineData("free 0.1 pay 0.1 pay", 2)]
+    [InlineData("1 cover pay uncover 0.3 pay 0.3 pay 0.3 pay 0.3 pay", 0)]
+    [InlineData("1 cover Escape 0.1 uncover 0.3 pay", 0)]
+    [InlineData("1 cover pay uncover 0.55 pay 0.1 pay", 2)]
+    [InlineData("1 message pay", 1)]
     public void A_price_is_paid_only_when_it_could_be_read(string play, int payments)
     {
         using var game = new Game();
         var paid = 0;
         var button = Authored.Component<Button>("""<button size="300,300" spends="true"><rich name="title" text="50"/></button>""");
         button.Click.Add(() => paid++);
+        var window = Authored.Component<Button>("""<button size="300,300" visible="false"/>""");
         foreach (var deed in play.Split(' '))
         {
             if (double.TryParse(deed, out var seconds)) game.Run(seconds);
@@ -106,6 +111,10 @@ public class TouchTests
                 case "other": button.Spends = true; break;
                 case "free": button.Spends = false; break;
                 case "hide" or "show": button.Visible = deed == "show"; break;
+                case "cover" or "uncover": window.Visible = deed == "cover"; break;
+                case "message":   // over its middle only
+                    (window.Position, window.Size, window.Visible) = (new(130, 130), new(40, 40), true);
+                    break;
                 case "scroll":
                     game.Pointers.PressAt(0, Vector2.Transform(new(700, 100), game.View.ToPixels));
                     game.Run(0.1);

@@ -83,7 +83,7 @@ public sealed class Pointers
             case Kind.Wheel: root.Scroll(HoverPlace, report.Pixels); break;
             case Kind.Key when root.Focus is { } input: input.Press(report.Stroke); break;
             case Kind.Key when !report.Stroke.IsRepeat:
-                root.JudgeOffers();
+                root.JudgeOffers(tapped: null);
                 root.DisturbReader();
                 KeyPressed?.Invoke(report.Stroke.Key);
                 break;
@@ -97,8 +97,8 @@ public sealed class Pointers
     {
         if (_fingers.ContainsKey(id)) Release(id, place, root, tapped: false);
         HoverPlace = place;
-        root.JudgeOffers();
         var over = root.HitTest(place);
+        root.JudgeOffers(UIRoot.ButtonOf(over));
         var hearer = UIRoot.HearerOf(over);
         var finger = new Finger
         {

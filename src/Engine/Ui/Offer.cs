@@ -20,8 +20,10 @@ sealed class Offer(Button button)
 
     public void TakeAsRead() => _isRead = true;
 
-    /// <summary>The player begins to tap, wherever that is: it has been read by now, or not.</summary>
-    public void Judge() => _isRead = IsRead;
+    /// <summary>
+    /// The player begins to tap, wherever that is: it has been read by now, or not. What lies under a window is new after that.
+    /// </summary>
+    public void Judge(UIRoot root, Button? tapped) => _isRead = IsRead && (button == tapped || !root.IsCovered(button));
 
     /// <summary>He has tapped.</summary>
     public void Disturb()
@@ -44,7 +46,12 @@ sealed class Offer(Button button)
         for (var i = 0; i < parent.Count; i++)
         {
             if (!parent[i].Visible) continue;
-            var said = parent[i] switch { Text text => WordsOf(text.Value), UIComponent component => WordsOf(component), _ => 0 };
+            var said = parent[i] switch
+            {
+                Text { Ticks: false } text => WordsOf(text.Value),
+                UIComponent component => WordsOf(component),
+                _ => 0,
+            };
             words = HashCode.Combine(words, i, said);
         }
         return words;

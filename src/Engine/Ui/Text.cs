@@ -45,6 +45,9 @@ public class Text : UIObject, IColored
     /// <summary>Breaks into lines at the object's width.</summary>
     public bool Breaks { get => _breaks; set => Change(ref _breaks, value); }
 
+    /// <summary>It runs with the time, such as a price that falls each second: an <see cref="Offer"/> is not new by that.</summary>
+    public bool Ticks { get; set; }
+
     /// <summary>Where the lines lie in the object's height, 0 at the top, 1 at the bottom.</summary>
     public float Vertical { get; set; } = 0.5f;
 
@@ -149,6 +152,7 @@ public class Text : UIObject, IColored
                 break;
             case "fit": Fit = (TextFit)ContentValue.Read(typeof(TextFit), value); break;
             case "breaks": Breaks = ContentValue.Flag(value); break;
+            case "ticks": Ticks = ContentValue.Flag(value); break;
             default: return base.Set(key, value);
         }
         return true;

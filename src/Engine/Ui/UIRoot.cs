@@ -92,9 +92,23 @@ public sealed class UIRoot : UIComponent
         foreach (var offer in _offers) offer.Watch();
     }
 
-    internal void JudgeOffers()
+    /// <param name="tapped">What the finger is on; null for a key.</param>
+    internal void JudgeOffers(Button? tapped)
     {
-        foreach (var offer in _offers) offer.Judge();
+        foreach (var offer in _offers) offer.Judge(this, tapped);
+    }
+
+    /// <summary>A window lies before it, or the dark around one. The mask that holds touches back hides nothing.</summary>
+    internal bool IsCovered(UIObject one)
+    {
+        var front = LayerOf(HitTest(one.CentreInRoot));
+        return front != LayerOf(one) && (front == _veil || front is UIComponent);
+    }
+
+    UIObject? LayerOf(UIObject? one)
+    {
+        while (one != null && one.Parent != this) one = one.Parent;
+        return one;
     }
 
     /// <summary>Whoever taps is not reading; whoever scrolls is.</summary>

@@ -44,7 +44,7 @@ public class GuestTests
             Assert.Equal((CustomerEntity.MoveStatus.Entering, 0), (guest.CurMoveStatus, guest.BodyAni.Time(StepsTrack)));
         }
         rig.Until<GameFailReasonWindow>();
-        rig.Run(0.6).Tap("BtnUse").Run(0.5);
+        rig.Run(1.5).Tap("BtnUse").Run(0.5);
         Assert.True(guest.BodyAni.Time(StepsTrack) > 0);
     }
 

@@ -81,6 +81,18 @@ public class UpgradeTests
     }
 
     [Fact]
+    public void A_tap_that_ends_an_upgrade_counts_also_when_the_price_has_just_fallen()
+    {
+        using var rig = GameRig.InMainScene();
+        Hold(SharedConsts.CoinId, 660);
+        rig.OpenUpgrades();
+        rig.TapInRow(Iron, "BtnUpgrade").Run(1.5).TapInRow(Iron, "BtnUpgrade").Run(1);
+        var price = (Text)Showcase.FindUi(rig.Game.Stage, "BtnCompleteImmediately/TextCompleteImmediatelyCost")!;
+        rig.Until(() => price.Value == "5").TapAt(price.Parent!.CentreInRoot);
+        Assert.Equal(55, State.Gems);
+    }
+
+    [Fact]
     public void Missing_gold_comes_once_a_day_for_diamonds_and_once_for_an_ad_and_the_upgrade_follows()
     {
         using var rig = GameRig.InMainScene();

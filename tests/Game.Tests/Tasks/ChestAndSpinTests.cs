@@ -89,6 +89,19 @@ public sealed class ChestAndSpinTests
     }
 
     [Fact]
+    public void A_chest_opens_for_diamonds_also_when_its_price_has_just_fallen()
+    {
+        using var rig = Begin();
+        var slot = GiveChest(1, BronzeChest);
+        slot.StartUnlocking();
+        rig.OpenStreet();
+        rig.Tap("Slot1").Until<TreasureChestWindow>();
+        var price = (Text)Showcase.FindUi(rig.Game.Stage, "BtnOpenImmediately/TextPrice")!;
+        rig.Run(1).Until(() => price.Value == "14", 30).TapAt(price.Parent!.CentreInRoot);
+        Assert.Equal(ChestSlotState.WaitingForClaim, slot.State);
+    }
+
+    [Fact]
     public void An_open_chest_window_follows_the_end_of_the_unlocking()
     {
         using var rig = Begin();
