@@ -70,6 +70,22 @@ public class BrokenDuelTests
         two.AssertAnnIsBack(cards: -1, stars: 1, rating: 30);
     }
 
+    /// <summary>A rival who has given up must not take the other down with him.</summary>
+    [Fact]
+    public void Who_closes_the_game_after_the_rival_has_left_loses_nothing()
+    {
+        using var two = new TwoPlayers();
+        two.GoTo(DuelPhase.Cooking);
+        foreach (var player in (GameRig[])[two.Bob, two.Ann])
+        {
+            player.Game.Enter();
+            ApplicationEventsDispatcher.OnApplicationQuit();
+            two.Server.Run(1);
+        }
+        Assert.Equal((two.Before.Stars - 1, two.Before.Stars), (Account(two.Bob).Stars, Account(two.Ann).Stars));
+        Assert.Equal(two.Before.Rating, Account(two.Ann).Rating);
+    }
+
     [Fact]
     public void Without_the_final_scores_the_last_ones_decide()
     {

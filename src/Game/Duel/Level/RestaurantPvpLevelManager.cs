@@ -52,7 +52,7 @@ public sealed class RestaurantPvpLevelManager : LevelManager
         Listen<RestaurantPvpDefine.OnConnectionErrorEvent>(_ => CloseConnection());
         Listen<RestaurantPvpDefine.ReceivedSessionEnd>(_ => CloseConnection());
         Listen<RestaurantPvpDefine.OnCloseEvent>(_ => CloseConnection());
-        Listen<ApplicationEventDefine.ApplicationQuit>(_ => TryGiveUp());
+        Listen<ApplicationEventDefine.ApplicationQuit>(_ => OnGameClosed());
     }
 
     protected override async Task GameStart()
@@ -184,6 +184,12 @@ public sealed class RestaurantPvpLevelManager : LevelManager
     void PlayerForcedReturn()
     {
         if (TryGiveUp()) JumpToMainTownScene();
+    }
+
+    /// <summary>Nobody asks before the window closes, so it costs nothing once the opponent has gone.</summary>
+    void OnGameClosed()
+    {
+        if (!Duel.OpponentIsDisconnect) TryGiveUp();
     }
 
     /// <summary>Whoever leaves a running duel has lost it, also by closing the game: the opponent is told that he has won.</summary>
