@@ -51,7 +51,7 @@ public static class Screens
         show.Shot();
         show.TapAt(new(620, 1700)).Run(0.5).Shot("useless card").Shown<CommonBubbleTipsComponent>("CompCardLockTips");
         show.TapAt(new(820, 1700)).Strip("choice", 0.6);
-        foreach (var level in (ReadOnlySpan<int>)[21001012, 21001015])
+        foreach (var level in (ReadOnlySpan<int>)[21001012, 21001014, 21001015])
         {
             UISystem.Current.DestroyAllWindows();
             LevelInfo.Current.LevelId = level;

@@ -9,6 +9,7 @@ public sealed class CompTopContent : AbstractUIComponent
     const float Gap = 20;
 
     [Child] readonly Controller _difficulty = null!;
+    [Child("BtnBack/LoaderIcon")] readonly Loader _loaderBack = null!;
     [Child] readonly Text _textLevel = null!;
     [Child] readonly Text _textDuelGoal = null!;
     [Child] readonly UIComponent _compDifficulty = null!;
@@ -60,5 +61,6 @@ public sealed class CompTopContent : AbstractUIComponent
     {
         _hudListContent.SetHudBg(HudGround(index));
         _btnBoosterShieldHud.SetBg(HudGround(index));
+        if (index > 0) _loaderBack.Url = $"ui://PreparationWindowPackage/backbtn_{index}";
     }
 }

@@ -60,6 +60,8 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
         set => Game.Current.Get<RefillOffer>().IsDue = value;
     }
 
+    public CommonHudListContent HudContent => _compTopContent.HudListContent;
+
     static GuideProfile Guides => GameSave.Current.Get<GuideProfile>();
 
     static bool IsInKitchen => SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameGameScene;
@@ -189,7 +191,7 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
         {
             var item = (CompCardItem)_listCards.AddItem()!;
             item.SetAction(CardItemOnClick);
-            item.Initialize(row, GetCardItemStatus(row), _compTopContent.HudListContent, canBeShielded: _battleType != BattleType.Pvp);
+            item.Initialize(row, GetCardItemStatus(row), HudContent, canBeShielded: _battleType != BattleType.Pvp);
             items.Add(item);
         }
         _listCards.LayOut();
