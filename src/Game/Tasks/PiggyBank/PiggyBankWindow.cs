@@ -21,6 +21,7 @@ public sealed class PiggyBankWindow : UIWindowView, IClosableWindow
     [Child("Panel/TextDes")] readonly RichText _richTextDes = null!;
     [Child("Panel/CompTime/title")] readonly RemainingTime _textCountDown = null!;
     [Child("Panel/BtnBuy")] readonly Button _btnBuy = null!;
+    [Child("Panel/BtnBuy/State")] readonly Controller _btnBuyState = null!;
     [Child("Panel/BtnClose")] readonly Button _btnClose = null!;
 
     SkeletalAnimator? _pig;
@@ -34,7 +35,7 @@ public sealed class PiggyBankWindow : UIWindowView, IClosableWindow
         _barComp.Initialize(Bank);
         _tipsComp.Initialize(Bank);
         _btnBuy.Click.Add(() => Start(BreakBank));
-        _btnBuy.Enabled = Bank.CheckIsCanBuy();
+        RefreshBuyBtnState();
         UiToolkitUtils.SetCloseBtnSoundEffect(_btnClose);
         _btnClose.Click.Add(CloseWindow);
         _richTextDes.Value = (Bank.IsFull()
@@ -70,6 +71,13 @@ public sealed class PiggyBankWindow : UIWindowView, IClosableWindow
         var (shown, stages) = (Bank.LastDiamondCount, Bank.GetStageDiamondList());
         var look = shown == 0 ? 1 : shown >= stages[^1] ? 5 : Math.Min(stages.FindLastIndex(stage => stage <= shown) + 2, 4);
         _pig?.PlaySkeletalClip($"idle_{look}", isLoop: true);
+    }
+
+    void RefreshBuyBtnState()
+    {
+        var isInFirstStage = Bank.GetProductId() == Bank.GetStageProductIdList()[0];
+        _btnBuyState.Page = Bank.IsFull() ? "Full" : isInFirstStage ? "NoCanBuy" : "Normal";
+        _btnBuy.Enabled = Bank.CheckIsCanBuy();
     }
 
     async Task BreakBank()
