@@ -48,12 +48,15 @@ static class Program
     static int Shoot(string folder, string filter, int width, int height)
     {
         var failed = 0;
-        Each(filter, exhibit =>
+        var code = Each(filter, exhibit =>
         {
             try
             {
                 foreach (var fault in exhibit.Show(folder, width, (int)Math.Ceiling(height * width / (double)View.Width)))
+                {
+                    failed++;
                     Console.Error.WriteLine($"{exhibit.Name}: {fault}");
+                }
             }
             catch (Exception error)
             {
@@ -61,7 +64,7 @@ static class Program
                 Console.Error.WriteLine($"{exhibit.Name}: {error}");
             }
         });
-        return failed == 0 ? 0 : 1;
+        return failed == 0 ? code : 1;
     }
 
     static int Open(string filter, string? data)
@@ -82,6 +85,7 @@ static class Program
         }
     }
 
+    /// <returns>The program's exit code: 1 when there is none.</returns>
     static int Each(string filter, Action<Exhibit> act)
     {
         var found = Find(filter);

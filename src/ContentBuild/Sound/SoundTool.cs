@@ -48,8 +48,8 @@ static class SoundTool
             foreach (var line in found) Console.WriteLine("  " + line);
             faults += found.Count;
         }
-        var wanted = names.ToHashSet();
-        bool IsWanted(string name) => wanted.Count == 0 || wanted.Contains(name);
+        var unknown = names.ToHashSet();
+        bool IsWanted(string name) => unknown.Remove(name) || names.Length == 0 || names.Contains(name);
         foreach (var (name, effect) in Effects.All.Where(effect => IsWanted(effect.Key)))
         {
             var clock = Stopwatch.StartNew();
@@ -77,7 +77,8 @@ static class SoundTool
                 faults++;
             }
         }
-        return faults == 0 ? 0 : 1;
+        foreach (var name in unknown) Console.Error.WriteLine($"No sound is called '{name}'");
+        return faults + unknown.Count == 0 ? 0 : 1;
     }
 
     static void SaveWave(Clip clip, string file)

@@ -9,6 +9,8 @@ static class GalleryBench
     /// <summary>Once after so much compiling .NET halts everything for two frames. A player is still on the street then.</summary>
     const int AfterWarmUp = 1000;   // milliseconds
 
+    const string Windows = "windows";
+
     static readonly (int, int) Usual = (720, 1560);
     static readonly (int, int) Large = (1080, 2340);
 
@@ -25,13 +27,22 @@ static class GalleryBench
     ];
 
     /// <param name="filter">Only the scenes whose name contains this; "window" stands for the windows.</param>
-    public static void Run(string filter)
+    /// <returns>The program's exit code.</returns>
+    public static int Run(string filter)
     {
+        var scenes = Array.FindAll(Scenes, scene => scene.Name.Contains(filter, StringComparison.OrdinalIgnoreCase));
+        var withWindows = Windows.Contains(filter, StringComparison.OrdinalIgnoreCase);
+        if (scenes.Length == 0 && !withWindows)
+        {
+            var names = string.Join(", ", Scenes.Select(scene => scene.Name).Append(Windows));
+            Console.Error.WriteLine($"Nothing to measure is called '{filter}'. There are: {names}");
+            return 1;
+        }
         WarmUp.Run();   // as the game has done before anybody gets this far
         Thread.Sleep(AfterWarmUp);
-        var scenes = Array.FindAll(Scenes, scene => scene.Name.Contains(filter));
         if (scenes.Length > 0) PrintFrames(scenes);
-        if ("windows".Contains(filter)) PrintWindows();
+        if (withWindows) PrintWindows();
+        return 0;
     }
 
     static void PrintFrames((string Name, Func<FrameMeter, FrameCost> Play)[] scenes)
