@@ -1,6 +1,7 @@
 using Torvik.Quenbar.Common.DataConfiguration;
 using Torvik.Quenbar.Player.Identity;
 using Torvik.Quenbar.Services.Ads;
+using Torvik.Quenbar.Team.Model;
 
 namespace Torvik.Quenbar.ContentBuild.Rules;
 
@@ -9,7 +10,8 @@ sealed class IdsTellTheirTable : TableRule
 {
     protected override IEnumerable<(DataEntry Row, string Fault)> Find(GameConfig tables)
     {
-        foreach (var table in tables.DataCollection.Where(table => table is not (RandomNameConfig or AdConfig)))   // never asked by id
+        var askedById = tables.DataCollection.Where(table => table is not (RandomNameConfig or AdConfig or TeamBadgeConfig));
+        foreach (var table in askedById)
             foreach (var row in table.Rows())
                 if (row.Id < 10) yield return (row, "an id needs at least two digits");
                 else if (!row.Id.ToString().StartsWith(table.IdPrefix, StringComparison.Ordinal))

@@ -92,6 +92,11 @@ public sealed class MsgTeamLeagueChange
     public int League;
 }
 
+public sealed class MsgPurchase
+{
+    public string Product = "";
+}
+
 public sealed class MsgInGameEvent
 {
     public string EventName = "";
@@ -162,6 +167,12 @@ public sealed class SendDonateMessageRequest : ClientRequest
 public sealed class SendMessageResult
 {
     public Message Message = new();
+}
+
+/// <summary>No route takes it: open requests come with the other messages.</summary>
+public sealed class GetHelpRequestsRequest : ClientRequest
+{
+    public int TeamId;
 }
 
 public sealed class HelpMessageRequest : ClientRequest

@@ -58,6 +58,8 @@ public sealed class TeamBadgeEntry : DataEntry
 
 public sealed class TeamBadgeConfig : DataCollection<TeamBadgeEntry>
 {
+    public override string IdPrefix => nameof(TeamBadgeConfig);
+
     public List<TeamBadgeEntry> QueryValidEntries() => Entries.FindAll(badge => badge.Flag != -1);
 
     public TeamBadgeEntry? GetDefaultEntry() => Entries.Find(badge => badge.Flag != -1);
