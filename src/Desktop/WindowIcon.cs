@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Torvik.Quenbar.Desktop;
 
-/// <summary>The game's picture in title bars, task lists and switchers, at every size that they ask for.</summary>
+/// <summary>The game's picture in title bars, task lists and switchers, in several sizes; X11 is given only the largest.</summary>
 static class WindowIcon
 {
     const string Address = "Interface/GameStartWindowPackage/icon";
