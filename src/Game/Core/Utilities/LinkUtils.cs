@@ -9,6 +9,10 @@ public static class LinkUtils
     public static string ExtractDeepLinkPath(string? deepLink) =>
         Uri.TryCreate(deepLink, UriKind.Absolute, out var link) ? link.Authority : "";
 
+    /// <summary>What follows the link's question mark; empty for anything else.</summary>
+    public static string ExtractDeepLinkQuery(string? deepLink) =>
+        Uri.TryCreate(deepLink, UriKind.Absolute, out var link) ? link.Query.TrimStart('?') : "";
+
     /// <summary>
     /// A value of the link's query, several joined by commas; null when the query lacks it, empty for anything but a link.
     /// </summary>

@@ -33,9 +33,16 @@ public abstract class AnalyticsEvent
     [AnalyticsParameter(AnalyticsService.SecondAttribution, "client_version")]
     public string ClientVersion = DeviceUtility.ApplicationVersion;
 
-    public List<AnalyticsService> Services => [.. Enum.GetValues<AnalyticsService>().Where(service => Declared(service)?.Skip != true)];
+    public List<AnalyticsService> Services => GetServices();
 
     public static bool IsParameterTypeSupported(object? value) => value is int or bool or string or float or double or decimal;
+
+    public static IEnumerable<T> GetAttributes<T>(MemberInfo member) where T : Attribute => member.GetCustomAttributes<T>();
+
+    public static T? GetAttribute<T>(MemberInfo member) where T : Attribute => GetAttributes<T>(member).LastOrDefault();
+
+    public List<AnalyticsService> GetServices() =>
+        [.. Enum.GetValues<AnalyticsService>().Where(service => Declared(service)?.Skip != true)];
 
     public string GetDefaultEventName() => GetType().Name.Split(NamePrefix, 2)[^1];
 
@@ -47,7 +54,7 @@ public abstract class AnalyticsEvent
         foreach (var field in GetType().GetFields())
         {
             var value = field.GetValue(this);
-            var declared = field.GetCustomAttributes<AnalyticsParameterAttribute>().FirstOrDefault(one => one.Service == service);
+            var declared = GetAttributes<AnalyticsParameterAttribute>(field).FirstOrDefault(one => one.Service == service);
             if (!IsParameterTypeSupported(value)) Log.Warning("[Analytics] 不支持的参数类型: " + (value?.GetType().Name ?? "Null"));
             else if (declared?.Skip != true) parameters[declared?.ParameterName ?? field.Name] = value!;
         }
@@ -57,5 +64,5 @@ public abstract class AnalyticsEvent
     public Dictionary<string, object?> ToParams() => GetType().GetFields().ToDictionary(field => field.Name, field => field.GetValue(this));
 
     AnalyticsServiceAttribute? Declared(AnalyticsService service) =>
-        GetType().GetCustomAttributes<AnalyticsServiceAttribute>().FirstOrDefault(one => one.Service == service);
+        GetAttributes<AnalyticsServiceAttribute>(GetType()).FirstOrDefault(one => one.Service == service);
 }

@@ -20,6 +20,16 @@ public abstract class AnalyticsServiceAbstract(string name, string userId) : IAn
     public virtual void UpdateUserId(string userId) => _userId = userId;
 }
 
+/// <summary>The same for a service that lives as a component of the scene; none does so far.</summary>
+public abstract class AnalyticsServiceAbstractMonoBehavior : SceneComponent, IAnalyticsService
+{
+    protected string UserId { get; private set; } = "";
+
+    public abstract void LogEvent(string eventName, Dictionary<string, object> parameters);
+
+    public virtual void UpdateUserId(string userId) => UserId = userId;
+}
+
 /// <summary>Gets every event. Its parameters are numbers or texts: yes and no are "True" and "False".</summary>
 public sealed class AnalyticsServicePlay(string userId) : AnalyticsServiceAbstract("play", userId)
 {

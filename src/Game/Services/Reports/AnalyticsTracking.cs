@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Torvik.Quenbar.Services.Reports;
 
 /// <summary>The one entry for reports of play. Each service writes them into a file; nothing leaves the player's computer.</summary>
@@ -11,6 +13,10 @@ public sealed class AnalyticsTracking : Singleton<AnalyticsTracking>
 
     public static Type? GetServiceClassType(AnalyticsService service) =>
         typeof(AnalyticsTracking).Assembly.GetType($"{typeof(AnalyticsTracking).Namespace}.{nameof(AnalyticsService)}{service}");
+
+    /// <summary>What is declared on a member of an enumeration, such as a country's name; null when nothing is.</summary>
+    public static T? GetAttribute<T>(Enum enumValue) where T : Attribute =>
+        enumValue.GetType().GetField(enumValue.ToString())?.GetCustomAttribute<T>();
 
     public void Initialize(AnalyticsTrackingConfig config)
     {
