@@ -5,13 +5,12 @@ using Torvik.Quenbar.Protocol;
 
 namespace Torvik.Quenbar.Server;
 
-/// <summary>Tells a server what others may see of the player.</summary>
+/// <summary>Tells a server what others may see of the player: at every login, because it may have been away when something changed.</summary>
 static class PlayerReport
 {
     static int Trophies => GameSave.Current.Get<PlayerGrowthProfile>().Exp;
 
-    /// <summary>At every login: they may have changed while the server was away.</summary>
-    public static void SendLooks()
+    static void SendLooks()
     {
         var player = GameSave.Current.Get<PlayerProfile>();
         var looks = new Dictionary<string, object>
@@ -25,7 +24,7 @@ static class PlayerReport
         ServerHttpApi.UpdateUserData(new() { Data = looks }, null, null);
     }
 
-    /// <summary>For an account or a save that the server does not know yet.</summary>
+    /// <summary>Only of a save that the player goes on with: the server may know more of another.</summary>
     public static void SendAll()
     {
         SendLooks();
