@@ -83,17 +83,17 @@ public static class Database
     {
         var made = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.Write, UnixCreateMode = OwnerAlone };
         if (!File.Exists(file)) new FileStream(file, made).Dispose();
-        foreach (var path in Endings.Select(ending => file + ending).Where(File.Exists))
+        try
         {
-            try
+            foreach (var path in Endings.Select(ending => file + ending).Where(File.Exists))
             {
                 var mode = File.GetUnixFileMode(path);
                 if ((mode & ~OwnerAlone) != 0) File.SetUnixFileMode(path, mode & OwnerAlone);
             }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                logError($"Others may be able to read '{path}': {error.Message}");
-            }
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            logError($"Others may be able to read the database: {error.Message}");
         }
     }
 

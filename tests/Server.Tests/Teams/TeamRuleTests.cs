@@ -300,6 +300,23 @@ public sealed class TeamRuleTests : IDisposable
     }
 
     [Fact]
+    public void A_game_that_is_left_open_for_weeks_is_no_absence()
+    {
+        var form = TeamRig.Form<UpdateTeamProfileRequest>();
+        (form.TeamId, form.AutoRemoveMember) = (_team, true);
+        _rig.Do(_owner, UpdateTeamProfile, form);
+        var line = _rig.Rules.Open(TeamChannel, _member.SessionTicket, null, new QuietGame());
+        for (var day = 0; day < 20; day++)
+        {
+            _rig.Lobby(_owner);
+            _rig.RunFor(hours: 24);
+        }
+        line.Close();
+        _rig.RunFor(hours: 24);
+        Assert.Equal(2, _rig.Lobby(_owner)!.TeamProfile.Size);
+    }
+
+    [Fact]
     public void Only_while_the_server_runs_is_a_member_absent_and_everybody_may_come_late_to_an_evening()
     {
         const int Evening = 12;
@@ -330,5 +347,14 @@ public sealed class TeamRuleTests : IDisposable
             Expect(1, last);
         }
         finally { folder.Delete(recursive: true); }
+    }
+
+    sealed class QuietGame : IPeer
+    {
+        public void Send(byte[] message) { }
+
+        public void Close() { }
+
+        public void BreakOff() { }
     }
 }

@@ -5,26 +5,15 @@ using Torvik.Quenbar.Protocol;
 
 namespace Torvik.Quenbar.Server;
 
-/// <summary>Tells a server what others may see of the player: at every login, because it may have been away when something changed.</summary>
+/// <summary>Tells a server what others may see of the player.</summary>
 static class PlayerReport
 {
     static int Trophies => GameSave.Current.Get<PlayerGrowthProfile>().Exp;
 
-    static void SendLooks()
-    {
-        var player = GameSave.Current.Get<PlayerProfile>();
-        var looks = new Dictionary<string, object>
-        {
-            ["avatarUrl"] = player.AvatarId,
-            ["avatarFrame"] = player.GetFrameId(),
-            ["character"] = player.RoleId,
-            ["trophy"] = Trophies,
-        };
-        if (player.PlayerName.Length > 0) looks["displayName"] = player.PlayerName;
-        ServerHttpApi.UpdateUserData(new() { Data = looks }, null, null);
-    }
-
-    /// <summary>Only of a save that the player goes on with: the server may know more of another.</summary>
+    /// <summary>
+    /// At every login, because the server may have been away when something changed; but only of a save that the player
+    /// goes on with: another may have brought him further.
+    /// </summary>
     public static void SendAll()
     {
         SendLooks();
@@ -42,5 +31,19 @@ static class PlayerReport
         };
         ServerHttpApi.UpdateUserStats(new() { Data = numbers }, null, null);
         PlayerDataUploader.UploadPlayerLeaderboardData([new() { StatisticName = StatisticNames.Trophy, Value = Trophies }], null, null);
+    }
+
+    static void SendLooks()
+    {
+        var player = GameSave.Current.Get<PlayerProfile>();
+        var looks = new Dictionary<string, object>
+        {
+            ["avatarUrl"] = player.AvatarId,
+            ["avatarFrame"] = player.GetFrameId(),
+            ["character"] = player.RoleId,
+            ["trophy"] = Trophies,
+        };
+        if (player.PlayerName.Length > 0) looks["displayName"] = player.PlayerName;
+        ServerHttpApi.UpdateUserData(new() { Data = looks }, null, null);
     }
 }
