@@ -43,7 +43,7 @@ static class PlayerReport
             ["character"] = player.RoleId,
             ["trophy"] = Trophies,
         };
-        if (player.PlayerName.Length > 0) looks["displayName"] = player.PlayerName;
+        if (player.PlayerName is not ("" or PlayerProfile.Nameless)) looks["displayName"] = player.PlayerName;
         ServerHttpApi.UpdateUserData(new() { Data = looks }, null, null);
     }
 }
