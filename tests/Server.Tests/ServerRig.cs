@@ -31,6 +31,12 @@ public sealed class ServerRig : TimeProvider, IDisposable
         Rules.Tick();
     }
 
+    /// <summary>Time in which the server runs, other than one that the clock jumps over.</summary>
+    public void RunFor(int hours)
+    {
+        for (var hour = 0; hour < hours; hour++) Advance(TimeSpan.FromHours(1));
+    }
+
     public LoginResult LogIn(string? secret = null, string device = "desk") => Ask<LoginResult>(
         null, ApiCalls.LoginWithDevice,
         new LoginWithDeviceRequest { Secret = secret ?? NewSecret(), DeviceId = device, CreateAccount = true });

@@ -81,6 +81,57 @@ public sealed class SocketTests : IDisposable
         Assert.Contains("Somebody", mended.Dump());
     }
 
+    [Fact]
+    public void A_flipped_bit_in_a_player_s_id_locks_nobody_out()
+    {
+        const int IdToName = 24;   // the id and two times stand before the name
+        LoginResult player;
+        using (var rules = new ServerRig(new() { DataFolder = _folder }))
+        {
+            player = rules.LogIn(_secret);
+            rules.Do(player, ApiCalls.UpdateDisplayName, new UpdateDisplayNameRequest { DisplayName = "Somebody" });
+        }
+        var bytes = File.ReadAllBytes(Database.FileIn(_folder));
+        bytes[bytes.AsSpan().LastIndexOf("Somebody"u8) - IdToName] ^= 1;
+        File.WriteAllBytes(Database.FileIn(_folder), bytes);
+        using var mended = new ServerRig(new() { DataFolder = _folder });
+        Assert.Contains("index", Assert.Single(mended.Errors));
+        mended.Errors.Clear();
+        var again = mended.LogIn(_secret);
+        Assert.Equal((player.PlayerId, false), (again.PlayerId, again.NewlyCreated));
+        mended.Found(again);
+    }
+
+    /// <summary>The host may have made the folder himself, for everybody to read.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_its_owner_can_read_the_database(bool isOfEarlierVersion)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        const UnixFileMode OwnerAlone = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        const UnixFileMode Everybody = OwnerAlone | UnixFileMode.GroupRead | UnixFileMode.OtherRead;
+        var file = Database.FileIn(_folder);
+        string[] all = [file, file + "-shm", file + "-wal"];
+        if (isOfEarlierVersion)
+        {
+            using (var rules = new ServerRig(new() { DataFolder = _folder }))
+            {
+                rules.LogIn(_secret);
+                foreach (var path in all) File.Copy(path, path + ".killed");   // a server that is killed leaves all three
+            }
+            foreach (var path in all)
+            {
+                File.Move(path + ".killed", path, overwrite: true);
+                File.SetUnixFileMode(path, Everybody);
+            }
+        }
+        using var server = new ServerRig(new() { DataFolder = _folder });
+        Assert.Equal(!isOfEarlierVersion, server.LogIn(_secret).NewlyCreated);
+        Assert.Equal(all, Directory.GetFiles(_folder).Order(StringComparer.Ordinal));
+        foreach (var path in all) Assert.Equal(OwnerAlone, File.GetUnixFileMode(path));
+    }
+
     /// <summary>The rest of the long body never comes: it would be kept in memory until it does.</summary>
     [Theory]
     [InlineData("GET", ApiCalls.Config, "xn--", 0, 200)]

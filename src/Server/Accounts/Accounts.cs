@@ -37,15 +37,10 @@ public sealed class Accounts : Feature
         routes.Map<ClientRequest, ResultEmpty>(ApiCalls.UnlinkPlatform, (call, _) => UnlinkPlatform(call));
     }
 
-    /// <summary>A player whom no identity opens yet; returns the id.</summary>
-    public string Create(Call call)
-    {
-        var id = RandomNumberGenerator.GetHexString(16);
-        call.Db.Execute(
-            "INSERT INTO players (id, created, seen, country_code) VALUES (@id, @Now, @Now, @Country)",
-            new { id, call.Now, Server.Options.Country });
-        return id;
-    }
+    /// <summary>A damaged disk may have taken a known player's row. His game tells the rest of it after the login.</summary>
+    void AddIfMissing(Call call) => call.Db.Execute(
+        "INSERT INTO players (id, created, seen, country_code) VALUES (@Player, @Now, @Now, @Country) ON CONFLICT (id) DO NOTHING",
+        new { call.Player, call.Now, Server.Options.Country });
 
     sealed record Identity(string Provider, string Hash);
 
@@ -66,7 +61,8 @@ public sealed class Accounts : Feature
         var device = Require.Line(request.DeviceId, 1, 128, "the device id");
         var known = OwnerOf(call, identity);
         if (known == null && !request.CreateAccount) throw new Refusal(ServerErrorCodes.AccountNotFound, "No account has this identity");
-        call = call with { Player = known ?? Create(call) };
+        call = call with { Player = known ?? RandomNumberGenerator.GetHexString(16) };
+        AddIfMissing(call);
         if (known == null) Attach(call, identity);
         return new()
         {

@@ -1,3 +1,4 @@
+using System.Runtime.Versioning;
 using Microsoft.Data.Sqlite;
 
 namespace Torvik.Quenbar.Hosting;
@@ -11,6 +12,11 @@ public static class Database
     const int Constraint = 19;
     const int NotADatabase = 26;
 
+    const UnixFileMode OwnerAlone = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
+    /// <summary>What the names of the file and of its companions end in.</summary>
+    static readonly string[] Endings = ["", "-wal", "-shm"];
+
     public static string FileIn(string folder) => Path.Combine(folder, "Server.db");
 
     /// <param name="folder">Null keeps it in memory.</param>
@@ -18,6 +24,7 @@ public static class Database
     internal static SqliteConnection Open(string? folder, IEnumerable<SchemaStep> steps, Action<string> logError)
     {
         var file = folder == null ? ":memory:" : FileIn(MakeFolder(folder));
+        if (folder != null && !OperatingSystem.IsWindows()) KeepFromOthers(file, logError);
         var db = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         try
         {
@@ -43,7 +50,7 @@ public static class Database
     public static void MoveAside(string folder, DateTimeOffset now)
     {
         var file = FileIn(folder);
-        foreach (var ending in (ReadOnlySpan<string>)["", "-wal", "-shm"])
+        foreach (var ending in Endings)
             if (File.Exists(file + ending)) File.Move(file + ending, $"{file}.damaged-{now:yyyyMMdd-HHmmss}{ending}");
     }
 
@@ -65,6 +72,29 @@ public static class Database
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
         else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         return folder;
+    }
+
+    /// <summary>
+    /// Players' saves and messages are nobody else's business, also in a folder that everybody may read. New companions get the
+    /// rights of the file itself. Some disks know no rights; the server runs there all the same.
+    /// </summary>
+    [UnsupportedOSPlatform("windows")]
+    static void KeepFromOthers(string file, Action<string> logError)
+    {
+        var made = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.Write, UnixCreateMode = OwnerAlone };
+        if (!File.Exists(file)) new FileStream(file, made).Dispose();
+        try
+        {
+            foreach (var path in Endings.Select(ending => file + ending).Where(File.Exists))
+            {
+                var mode = File.GetUnixFileMode(path);
+                if ((mode & ~OwnerAlone) != 0) File.SetUnixFileMode(path, mode & OwnerAlone);
+            }
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            logError($"Others may be able to read the database: {error.Message}");
+        }
     }
 
     static void Update(SqliteConnection db, IEnumerable<SchemaStep> steps)

@@ -7,6 +7,15 @@ sealed class TeamChannel : Feature
 
     public override void Map(Routes routes) => routes.MapChannel(ApiCalls.TeamChannel, Open);
 
+    /// <summary>The players whose games are connected at this moment.</summary>
+    public List<string> Listening
+    {
+        get
+        {
+            lock (Server.Live) return [.. _games.Keys];
+        }
+    }
+
     public bool IsOpen(string player)
     {
         lock (Server.Live) return _games.ContainsKey(player);

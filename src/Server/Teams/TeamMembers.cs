@@ -5,9 +5,16 @@ sealed class TeamMembers : TeamFeature
 {
     const int Hour = 3600;
 
-    int _keptHour, _startedAt;
+    /// <summary>Hours after a start in which everybody may still come: some servers run only for an evening.</summary>
+    const int Evening = 12;
 
-    public override void Start(Call call) => _startedAt = call.Now;
+    int _keptHour, _hoursUp;
+
+    public override void Start(Call call)
+    {
+        _keptHour = call.Now / Hour;
+        BeginWeek(call);
+    }
 
     public override void Map(Routes routes)
     {
@@ -26,7 +33,8 @@ sealed class TeamMembers : TeamFeature
         if (_keptHour == call.Now / Hour) return;
         _keptHour = call.Now / Hour;
         BeginWeek(call);
-        if (call.Now - _startedAt >= Hour) RemoveAbsent(call);   // while the server was off, nobody could come
+        CountAbsence(call);
+        if (++_hoursUp > Evening) RemoveAbsent(call);
     }
 
     public void RequirePlace(TeamRow team)
@@ -133,19 +141,27 @@ sealed class TeamMembers : TeamFeature
         """,
         new { week = call.EndOfWeek() });
 
+    /// <summary>One hour more, however far the clock has moved: it may have been set, or the computer has slept.</summary>
+    void CountAbsence(Call call) => call.Db.Execute(
+        """
+        UPDATE team_members SET absent = CASE WHEN noted_seen = p.seen AND player NOT IN @listening THEN absent + 1 ELSE 0 END,
+            noted_seen = p.seen
+        FROM players p WHERE p.id = team_members.player
+        """,
+        new { listening = Channel.Listening });
+
     /// <summary>A leader goes last, and stays while no other person is left: simulated cooks would only give the team up.</summary>
     void RemoveAbsent(Call call)
     {
-        var members = call.Db.Query<(string Player, int Team, int Seen, bool Leads)>(
+        var absent = call.Db.Query<(string Player, int Team, bool Leads)>(
             """
-            SELECT m.player, m.team, p.seen, t.owner = m.player AS leads
-            FROM team_members m JOIN teams t ON t.id = m.team JOIN players p ON p.id = m.player
-            WHERE t.auto_remove = 1 ORDER BY leads
-            """);
-        foreach (var (player, team, seen, leads) in members)
+            SELECT m.player, m.team, t.owner = m.player AS leads
+            FROM team_members m JOIN teams t ON t.id = m.team
+            WHERE t.auto_remove = 1 AND m.absent >= @hours ORDER BY leads
+            """,
+            new { hours = Values.AutoRemoveDays * 24 });
+        foreach (var (player, team, leads) in absent)
         {
-            var isAbsent = call.Now - seen >= Values.AutoRemoveDays * Allowances.Day && !Channel.IsOpen(player);
-            if (!isAbsent) continue;
             var next = leads ? LongestServingPerson(call, team, except: player) : null;
             if (leads && next == null) continue;
             Exit(call with { Player = player }, team, MemberChangeEvent.REMOVE_MEMBER);

@@ -35,6 +35,12 @@ sealed class TeamTables : Feature
             CREATE TABLE allowances (
                 player TEXT NOT NULL, deed TEXT NOT NULL, ends BIGINT NOT NULL, used BIGINT NOT NULL, PRIMARY KEY (player, deed));
             """),
+        // hours for which the server has run since a member was last seen: while it is off, nobody can come
+        new("teams_count_absence",
+            """
+            ALTER TABLE team_members ADD COLUMN absent BIGINT NOT NULL DEFAULT 0;
+            ALTER TABLE team_members ADD COLUMN noted_seen BIGINT NOT NULL DEFAULT 0;
+            """),
     ];
 
     public TeamValues Values => field ??= Server.Content.Read<TeamValues>("Tables/TeamRules");

@@ -1,4 +1,5 @@
 using Dapper;
+using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.Common.BasicInformation;
 using Torvik.Quenbar.Protocol;
 using Torvik.Quenbar.Server;
@@ -101,7 +102,7 @@ public sealed class LoginTests
     }
 
     [Fact]
-    public void What_was_chosen_while_the_server_was_away_reaches_the_others_with_the_next_login()
+    public void What_was_chosen_and_won_while_the_server_was_away_reaches_the_others_with_the_next_login()
     {
         using var server = new SteppedServer();
         using var player = new PlayerFolder();
@@ -112,12 +113,19 @@ public sealed class LoginTests
             GameSave.Current.Get<PlayerProfile>().SetPlayerName("Jo");
             GameSave.Current.Get<PlayerProfile>().SetRoleId(1201001);
             GameSave.Current.Get<PlayerProfile>().SetFrameId(6700001);
+            var behaviour = GameSave.Current.Get<PlayerBehaviorProfile>();
+            behaviour.SetPlayerCareerValueByType(PlayerCareerType.StarCnt, 12);
+            behaviour.SetPlayerCareerValueByType(PlayerCareerType.TotalWin, 5);
+            behaviour.SetPlayerCareerValueByType(PlayerCareerType.CurWinningStreak, 3);
             GameSave.Current.SaveFile();
             rig.Run(1);
         }
         using (GameRig.InMainScene(player.Path, server: server)) { }
-        Assert.Equal("Jo 1201001 6700001", server.Rules.Transact(call => call.Db.ExecuteScalar<string>(
-            "SELECT display_name || ' ' || chef || ' ' || avatar_frame FROM players")));
+        Assert.Equal("Jo 1201001 6700001 12 5 3", server.Rules.Transact(call => call.Db.ExecuteScalar<string>(
+            """
+            SELECT display_name || ' ' || chef || ' ' || avatar_frame || ' ' || star || ' ' || game_won || ' ' || current_win_streak
+            FROM players JOIN statistics ON player = id
+            """)));
     }
 
     [Fact]

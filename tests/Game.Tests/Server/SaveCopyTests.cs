@@ -1,5 +1,6 @@
 using System.Text;
 using Dapper;
+using Torvik.Quenbar.Common.BasicInformation;
 using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Protocol;
 using Torvik.Quenbar.Restaurant.Level;
@@ -11,6 +12,7 @@ namespace Torvik.Quenbar.Tests.Server;
 public sealed class SaveCopyTests : IDisposable
 {
     const int FirstLevel = 21001001;
+    const int StarsPerLevel = 3;
 
     readonly SteppedServer _server = new() { Name = "https://one.example" };
     readonly string _root = Directory.CreateTempSubdirectory("quenbar").FullName;
@@ -39,6 +41,10 @@ public sealed class SaveCopyTests : IDisposable
         server.Rules.Transact(call => call.Db.ExecuteScalar<byte[]>("SELECT content FROM saves")) is { } bytes
             ? Encoding.UTF8.GetString(bytes)
             : null;
+
+    /// <summary>The name and the stars that others see.</summary>
+    (string Name, long Stars) Shown => _server.Rules.Transact(call => call.Db.QuerySingle<(string, long)>(
+        "SELECT display_name, star FROM players JOIN statistics ON player = id"));
 
     static void Pass(int levels)
     {
@@ -96,8 +102,10 @@ public sealed class SaveCopyTests : IDisposable
         {
             string ColourOf(string name) => ((KitButton)Showcase.FindUi(rig.Game.Stage, name)!).Color;
             Assert.Equal(("red", "green"), (ColourOf("BtnLoadCurrent"), ColourOf("BtnLoadServer")));
+            Assert.Equal(5 * StarsPerLevel, Shown.Stars);
             Choose(rig, button);
             rig.Tap("CompSuccess/BtnOK").Until(() => IsOnTheStreet);
+            Assert.Equal(chosen * StarsPerLevel, Shown.Stars);
             Assert.Empty(rig.Errors);
         }
         Assert.Contains($"{FirstLevel + kept - 1}", File.ReadAllText(Assert.Single(Directory.GetFiles(Desk, keptFile))));
@@ -138,6 +146,27 @@ public sealed class SaveCopyTests : IDisposable
         Assert.Equal(4, Passed);
     }
 
+    static void StartOver(GameRig rig)
+    {
+        UIWindowHelper.Open("GameSettingWindow");
+        rig.Run(1).Tap("BtnDeleteAccount").Run(1).Tap("BtnQuit");
+    }
+
+    [Fact]
+    public void Who_starts_over_keeps_the_name_and_others_see_that_everything_else_is_gone()
+    {
+        Play(Desk, 4);
+        using var rig = GameRig.InMainScene(Desk, server: _server);
+        rig.TapThroughUnlocks();
+        GameSave.Current.Get<PlayerProfile>().SetPlayerName("Jo");
+        rig.Run(0.1);
+        Assert.Equal(("Jo", 4 * StarsPerLevel), Shown);
+        StartOver(rig);
+        rig.Run(1).Until<IMainWindow>();
+        Assert.Equal(("Jo", 0), Shown);
+        Assert.Equal("Jo", GameSave.Current.Get<PlayerProfile>().PlayerName);
+    }
+
     [Fact]
     public void Starting_over_while_the_server_is_away_says_so_and_the_old_game_does_not_come_back()
     {
@@ -146,8 +175,7 @@ public sealed class SaveCopyTests : IDisposable
         {
             rig.TapThroughUnlocks();   // what the four levels have earned
             rig.Link().IsDown = true;
-            UIWindowHelper.Open("GameSettingWindow");
-            rig.Run(1).Tap("BtnDeleteAccount").Run(1).Tap("BtnQuit");
+            StartOver(rig);
             rig.Until(() => rig.Game.Stage.Children.OfType<CommonTipsComponent>().Any()).Until<IMainWindow>();
             Assert.Single(rig.Game.Stage.Children.OfType<CommonTipsComponent>());
         }

@@ -115,7 +115,7 @@ public sealed class CookTests : IDisposable
         var free = _rig.Ask<GetInvitableUsersResult>(ann, GetInvitableUsers, new GetInvitableUsersRequest { TeamId = team }).InvitableUsers;
         _rig.Do(ann, InviteUsers, new InviteUsersRequest { TeamId = team, Users = [free[0].UserId] });
         _rig.Wait(10);
-        _rig.Advance(TimeSpan.FromDays(20));
+        _rig.RunFor(hours: 20 * 24);
         _rig.Wait(10);
         var mine = _rig.Lobby(ann)!.TeamProfile;
         Assert.Equal((2, ann.PlayerId), (mine.Size, mine.OwnerId));

@@ -1,3 +1,4 @@
+using Dapper;
 using static Torvik.Quenbar.Protocol.ApiCalls;
 using static Torvik.Quenbar.Protocol.ServerErrorCodes;
 
@@ -269,9 +270,9 @@ public sealed class TeamRuleTests : IDisposable
         (int, int, int, int, int) Figures(MyTeamProfile team) =>
             (team.Size, team.Xp, team.WeeklyStars, team.WeeklyActivity, team.WeeklyDonations);
         Assert.Equal((2, 30, 7, 15, 1), Figures(_rig.Lobby(_owner)!.TeamProfile));
-        _rig.Advance(TimeSpan.FromDays(13));
+        _rig.RunFor(hours: 13 * 24);
         Assert.Equal((2, 30, 0, 0, 0), Figures(_rig.Lobby(_owner)!.TeamProfile));
-        _rig.Advance(TimeSpan.FromDays(15));
+        _rig.RunFor(hours: 15 * 24);
         Assert.Equal(_owner.PlayerId, Assert.Single(_rig.Lobby(_owner)!.TeamMembers).UserId);
     }
 
@@ -289,8 +290,9 @@ public sealed class TeamRuleTests : IDisposable
         for (var day = 0; day < 14; day++)
         {
             foreach (var player in (LoginResult[])[newest, _member]) _rig.Lobby(player);
-            _rig.Advance(TimeSpan.FromDays(1));
+            _rig.RunFor(hours: 24);
         }
+        _rig.RunFor(hours: 1);
         Assert.Equal((2, _member.PlayerId), (_rig.Lobby(newest)!.TeamProfile.Size, _rig.Lobby(newest)!.TeamProfile.OwnerId));
         _rig.Do(_member, ApproveRequest, new ApproveRequestRequest { TeamId = _team, ApprovedUserId = applicant.PlayerId });
         Assert.Null(_rig.Lobby(_owner));
@@ -298,24 +300,61 @@ public sealed class TeamRuleTests : IDisposable
     }
 
     [Fact]
-    public void Weeks_in_which_the_server_was_off_cost_nobody_the_place()
+    public void A_game_that_is_left_open_for_weeks_is_no_absence()
     {
+        var form = TeamRig.Form<UpdateTeamProfileRequest>();
+        (form.TeamId, form.AutoRemoveMember) = (_team, true);
+        _rig.Do(_owner, UpdateTeamProfile, form);
+        var line = _rig.Rules.Open(TeamChannel, _member.SessionTicket, null, new QuietGame());
+        for (var day = 0; day < 20; day++)
+        {
+            _rig.Lobby(_owner);
+            _rig.RunFor(hours: 24);
+        }
+        line.Close();
+        _rig.RunFor(hours: 24);
+        Assert.Equal(2, _rig.Lobby(_owner)!.TeamProfile.Size);
+    }
+
+    [Fact]
+    public void Only_while_the_server_runs_is_a_member_absent_and_everybody_may_come_late_to_an_evening()
+    {
+        const int Evening = 12;
         var folder = Directory.CreateTempSubdirectory("quenbar-team-");
+        var options = new ServerOptions { DataFolder = folder.FullName };
+        void Expect(int members, ServerRig rig) => Assert.Equal(
+            members, rig.Rules.Transact(call => call.Db.ExecuteScalar<int>("SELECT COUNT(*) FROM team_members")));
         try
         {
-            LoginResult member;
-            using (var before = new ServerRig(new() { DataFolder = folder.FullName }))
+            using (var first = new ServerRig(options))
             {
                 var form = TeamRig.Form<CreateTeamRequest>();
                 form.AutoRemoveMember = true;
-                member = before.NewMember(before.Found(before.Person(), form));
+                first.NewMember(first.Found(first.Person(), form));
+                first.RunFor(hours: 14 * 24 - Evening);
             }
-            using var after = new ServerRig(new() { DataFolder = folder.FullName }, offFor: 20);
-            after.Wait(60);
-            Assert.Equal(2, after.Lobby(member)!.TeamProfile.Size);
-            after.Advance(TimeSpan.FromHours(2));
-            Assert.Equal(member.PlayerId, Assert.Single(after.Lobby(member)!.TeamMembers).UserId);
+            for (var month = 1; month <= 2; month++)
+            {
+                using var evening = new ServerRig(options, offFor: 30 * month);
+                evening.RunFor(Evening);
+                Expect(2, evening);
+            }
+            using var last = new ServerRig(options, offFor: 90);
+            last.Advance(TimeSpan.FromDays(30));   // the computer has slept, or its clock was set
+            last.RunFor(Evening - 1);
+            Expect(2, last);
+            last.RunFor(1);
+            Expect(1, last);
         }
         finally { folder.Delete(recursive: true); }
+    }
+
+    sealed class QuietGame : IPeer
+    {
+        public void Send(byte[] message) { }
+
+        public void Close() { }
+
+        public void BreakOff() { }
     }
 }

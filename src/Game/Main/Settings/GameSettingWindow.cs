@@ -75,14 +75,16 @@ public sealed class GameSettingWindow : GameSettingWindowBase
         }));
     }
 
-    /// <summary>The player begins anew. A save that cannot be replaced stays as it is.</summary>
+    /// <summary>The player begins anew, under the name that his friends know. A save that cannot be replaced stays as it is.</summary>
     static async Task DeleteAccount()
     {
+        var name = GameSave.Current.Get<PlayerProfile>().PlayerName;
         if (!GameSave.Current.TryCreateFile())
         {
             UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("SETTING_DELETE_FAILED"));
             return;
         }
+        GameSave.Current.Get<PlayerProfile>().PlayerName = name;
         var isUploaded = await SaveFileSynchronizer.Instance.UploadToServer();
         Log.Notice(isUploaded ? "清除存档成功" : "清除存档失败");
         SaveFileSynchronizer.Instance.DataReset();

@@ -19,21 +19,18 @@ public sealed class LoginDelegate
         UserLogin.Instance.NewlyCreated = loginResult.NewlyCreated;
         UserLogin.Instance.IsBackendLoggedIn = true;
         if (PlayerProfile is { BackendId: "", PlayerName: PlayerProfile.Nameless }) PlayerProfile.PlayerName = "";   // gets one below
-        var isAnotherAccount = SavePlayerId(loginResult);
+        SavePlayerId(loginResult);
         Work.Start(() => UpdateUserProfile(loginResult), nameof(LoginDelegate));
-        if (isAnotherAccount) PlayerReport.SendAll();
-        else PlayerReport.SendLooks();
         await SynchronizeSave();
+        if (!SaveFileSynchronizer.Instance.NeedToShowProgressWindow) PlayerReport.SendAll();   // else the player chooses a save first
         GetLinkedAccounts(loginResult);
     }
 
-    /// <summary>True when the save knew another account, or none. Nothing in it is cleared for that.</summary>
-    public bool SavePlayerId(LoginResult loginResult)
+    /// <summary>Nothing in a save that knew another account is cleared for that.</summary>
+    public void SavePlayerId(LoginResult loginResult)
     {
-        var before = PlayerProfile.BackendId;
         Log.Info($"[登陆] 保存玩家ID {loginResult.PlayerId}");
         PlayerProfile.SetBackendId(loginResult.PlayerId);
-        return before != loginResult.PlayerId;
     }
 
     public async Task UpdateUserProfile(LoginResult loginResult)

@@ -10,22 +10,10 @@ static class PlayerReport
 {
     static int Trophies => GameSave.Current.Get<PlayerGrowthProfile>().Exp;
 
-    /// <summary>At every login: they may have changed while the server was away.</summary>
-    public static void SendLooks()
-    {
-        var player = GameSave.Current.Get<PlayerProfile>();
-        var looks = new Dictionary<string, object>
-        {
-            ["avatarUrl"] = player.AvatarId,
-            ["avatarFrame"] = player.GetFrameId(),
-            ["character"] = player.RoleId,
-            ["trophy"] = Trophies,
-        };
-        if (player.PlayerName.Length > 0) looks["displayName"] = player.PlayerName;
-        ServerHttpApi.UpdateUserData(new() { Data = looks }, null, null);
-    }
-
-    /// <summary>For an account or a save that the server does not know yet.</summary>
+    /// <summary>
+    /// At every login, because the server may have been away when something changed; but only of a save that the player
+    /// goes on with: another may have brought him further.
+    /// </summary>
     public static void SendAll()
     {
         SendLooks();
@@ -43,5 +31,19 @@ static class PlayerReport
         };
         ServerHttpApi.UpdateUserStats(new() { Data = numbers }, null, null);
         PlayerDataUploader.UploadPlayerLeaderboardData([new() { StatisticName = StatisticNames.Trophy, Value = Trophies }], null, null);
+    }
+
+    static void SendLooks()
+    {
+        var player = GameSave.Current.Get<PlayerProfile>();
+        var looks = new Dictionary<string, object>
+        {
+            ["avatarUrl"] = player.AvatarId,
+            ["avatarFrame"] = player.GetFrameId(),
+            ["character"] = player.RoleId,
+            ["trophy"] = Trophies,
+        };
+        if (player.PlayerName is not ("" or PlayerProfile.Nameless)) looks["displayName"] = player.PlayerName;
+        ServerHttpApi.UpdateUserData(new() { Data = looks }, null, null);
     }
 }

@@ -83,7 +83,9 @@ public sealed class SaveFileSynchronizer : Singleton<SaveFileSynchronizer>
         {
             OwnCopies.NoteChosen(Save.Get<MetaProfile>().ParentSignature);
             await UIWindowHelper.DisplayBusynessWindow(true);
-            return await InTurn(() => TryUploadSaveFile());
+            var isUploaded = await InTurn(() => TryUploadSaveFile());
+            if (isUploaded) PlayerReport.SendAll();
+            return isUploaded;
         }
         finally { UISystemEventDefine.CloseBusynessWindow.SendEventMessage(); }
     }
