@@ -52,5 +52,9 @@ public sealed class CardSpotlight(UIComponent root, CardEntry card, PlayerType r
         HideCaption(isLast ? (float)Math.Max(0, _readAt - root.Clock.Now) : 0);
     }
 
-    public void HideCaption(float delay = 0) => _ = _caption.FadeTo(0, FadeTime).SetDelay(delay);
+    public void HideCaption(float delay = 0)
+    {
+        Game.Current.Tweens.Kill(_caption);   // it may be about to leave later
+        _ = _caption.FadeTo(0, FadeTime).SetDelay(delay);
+    }
 }
