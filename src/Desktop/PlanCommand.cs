@@ -58,8 +58,8 @@ static class PlanCommand
             $"  goal       {level.LevelGoal}: "
             + $"{string.Join(" / ", level.LevelScore)}{(level.HaveLimit ? "; " + string.Join(", ", level.Limits) : "")}");
         Console.WriteLine(level.HaveLimitTimer
-            ? $"  customers  as many as come in {level.LimitTimer} s, one about every {level.Spawn:0.0} s; each waits {level.WaitTime:0} s"
-            : $"  customers  {level.CustomerNum}, one about every {level.Spawn:0.0} s; each waits {level.WaitTime:0} s");
+            ? $"  guests     as many as come in {level.LimitTimer} s, one about every {level.Spawn:0.0} s; each waits {level.WaitTime:0} s"
+            : $"  guests     {level.CustomerNum}, one about every {level.Spawn:0.0} s; each waits {level.WaitTime:0} s");
         Console.WriteLine(
             $"  orders     {orders.Count}{(level.HaveLimitTimer ? " to begin with" : "")}, {orders.Sum(order => order.Count)} dishes");
         foreach (var order in orders)

@@ -18,7 +18,7 @@ static class SettingOptions
 
     static readonly Option<bool> Debug = new("--debug") { Description = "Shows the developer's tools" };
 
-    static readonly Option<bool> Seasoned = new("--seasoned") { Description = "A new save begins behind the tutorial, without guides" };
+    static readonly Option<bool> Seasoned = new("--seasoned") { Description = "A new save begins after the tutorial, without guides" };
 
     public static void AddTo(Command command)
     {

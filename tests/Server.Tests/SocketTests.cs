@@ -230,7 +230,7 @@ public sealed class SocketTests : IDisposable
     }
 
     [Fact]
-    public async Task A_chat_line_reaches_a_team_mate_also_after_a_restart_and_only_the_newest_connection()
+    public async Task A_chat_line_reaches_a_teammate_also_after_a_restart_and_only_the_newest_connection()
     {
         async Task<Listener> Listen(WebLink link, LoginResult player)
         {

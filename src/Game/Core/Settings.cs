@@ -37,7 +37,7 @@ public sealed class Settings
     public bool Debug { get; set; }
 
     /// <summary>
-    /// A new save begins behind the tutorial, with a few cards and boosters, and no guide starts. For tests, pictures and
+    /// A new save begins after the tutorial, with a few cards and boosters, and no guide starts. For tests, pictures and
     /// measurements; only the command line or code can ask for it.
     /// </summary>
     [JsonIgnore] public bool Seasoned { get; set; }

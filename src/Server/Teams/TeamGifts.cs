@@ -78,7 +78,7 @@ sealed class TeamGifts : TeamFeature
     {
         call.RequireMember(request.TeamId);
         var receiver = request.ReceiverId ?? "";
-        if (receiver.Length > 0) call.RequireTeamMate(request.TeamId, receiver);
+        if (receiver.Length > 0) call.RequireTeammate(request.TeamId, receiver);
         if (QualityOf(request.BoosterId) != request.BoosterType) throw new Refusal("The card is of another quality");
         var message = TeamChat.From(call, MsgTypes.DONATE, new MsgDonation { BoosterId = request.BoosterId });
         message.ReceiverId = receiver;

@@ -86,7 +86,7 @@ sealed class TeamMembers : TeamFeature
     ResultEmpty Remove(Call call, RemoveMemberRequest request)
     {
         call.RequireOwner(request.TeamId);
-        call.RequireTeamMate(request.TeamId, request.MemberId);
+        call.RequireTeammate(request.TeamId, request.MemberId);
         Exit(call with { Player = request.MemberId }, request.TeamId, MemberChangeEvent.REMOVE_MEMBER);
         return new();
     }
@@ -94,7 +94,7 @@ sealed class TeamMembers : TeamFeature
     ResultEmpty AssignOwner(Call call, AssignTeamOwnerRequest request)
     {
         call.RequireOwner(request.TeamId);
-        call.RequireTeamMate(request.TeamId, request.NewOwnerId);
+        call.RequireTeammate(request.TeamId, request.NewOwnerId);
         TakeLead(call with { Player = request.NewOwnerId }, request.TeamId);
         return new();
     }

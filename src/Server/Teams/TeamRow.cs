@@ -92,7 +92,7 @@ static class TeamRights
         if (call.TeamOf(call.Player) != null) throw new Refusal(ServerErrorCodes.UserAlreadyInAnotherTeam, "Already in a team");
     }
 
-    public static void RequireTeamMate(this Call call, int team, string other)
+    public static void RequireTeammate(this Call call, int team, string other)
     {
         if (other == call.Player || call.TeamOf(other) != team) throw new Refusal("That is no other member of the team");
     }

@@ -134,6 +134,23 @@ public sealed class ShopPageTests
     }
 
     [Fact]
+    public void A_break_brings_another_card_each_time()
+    {
+        const int GoldCard = 11040073;
+        using var rig = GameRig.InMainScene();
+        rig.TapThroughUnlocks();
+        Work.Start(RewardHelperNew.OnRewarded(new RewardItem(GoldCard, 1), null, "Test"));
+        var window = rig.Until<RandomlyObtainedCardWindow>();
+        while (window.ReplaceRemainingTimes > 0)
+        {
+            rig.Until(() => window.WindowStatus == WindowStatus.WaitCollect);
+            var last = window.RewardCardEntries[0];
+            rig.Tap("BtnReplace").WatchAd().Until(() => window.WindowStatus == WindowStatus.WaitCollect);
+            Assert.NotSame(last, window.RewardCardEntries[0]);
+        }
+    }
+
+    [Fact]
     public void A_game_closed_before_the_draw_opens_the_box_later_and_one_closed_after_it_keeps_the_cards()
     {
         using var player = new PlayerFolder();

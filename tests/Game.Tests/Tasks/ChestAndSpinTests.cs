@@ -154,6 +154,16 @@ public sealed class ChestAndSpinTests
     }
 
     [Fact]
+    public void Slots_of_the_same_weight_come_equally_often()
+    {
+        using var rig = Begin();
+        var slots = Enumerable.Range(1, 4).Select(pos => new LuckySpinEntry { Pos = pos, Reward = new() { Probability = 1 } }).ToList();
+        var counts = Enumerable.Range(0, 4000).CountBy(_ => LuckySpinProfile.GetRandomRewardEntry(slots, 0, out var _)!.Pos).ToList();
+        Assert.Equal(4, counts.Count);
+        Assert.All(counts, slot => Assert.InRange(slot.Value, 850, 1150));
+    }
+
+    [Fact]
     public void A_spin_that_is_cut_short_has_cost_its_play_and_paid_its_prize()
     {
         using var data = new PlayerFolder();

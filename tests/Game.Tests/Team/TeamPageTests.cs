@@ -242,8 +242,14 @@ public class TeamPageTests
         Assert.NotEqual(before, tasks.Tasks[0].TaskType);
         Assert.Null(Showcase.FindUi(game.Shown<List>("ListTask"), "BtnReplace"));
 
+        foreach (var (place, row) in GameConfig.Current.Get<TeamConfig>().RequestRewardEntries.Index()) row.Weight = place < 2 ? 10 : 1;
         game.Tap("BtnChatTab").Run(0.3).Tap("BtnTeamRequest").Run(1);
-        for (var ad = 0; ad < TeamRequestHelpWindow.MaxRequestCount; ad++) game.Tap("BtnRequestReplace").WatchAd().Run(2);
+        for (var ad = 0; ad < TeamRequestHelpWindow.MaxRequestCount; ad++)
+        {
+            HashSet<int> last = [.. TeamManager.Counters.TeamRequestRewards.Select(reward => reward.Id)];
+            game.Tap("BtnRequestReplace").WatchAd().Run(2);
+            Assert.False(last.SetEquals(TeamManager.Counters.TeamRequestRewards.Select(reward => reward.Id)));
+        }
         Assert.Null(Showcase.FindUi(game.Game.Stage, "BtnRequestReplace"));
         Assert.Equal(2, TeamManager.Counters.TeamRequestRewards.DistinctBy(reward => reward.Id).Count());
     }

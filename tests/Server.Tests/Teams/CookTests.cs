@@ -12,7 +12,7 @@ public sealed class CookTests : IDisposable
     public void Dispose() => _rig.Dispose();
 
     [Fact]
-    public void Within_half_a_minute_team_mates_greet_ask_give_help_and_take()
+    public void Within_half_a_minute_teammates_greet_ask_give_help_and_take()
     {
         var ann = _rig.NewMember(OpenTeam);
         var request = _rig.AskForHelp(ann, OpenTeam);

@@ -40,6 +40,16 @@ public static class RandomUtils
     /// <summary>Up or down with even chance; a whole number stays.</summary>
     public static int RandomRoundToInt(float value) => (int)(Random.Next(100) > 49 ? MathF.Ceiling(value) : MathF.Floor(value));
 
+    /// <summary>Draws again until something is another than last time, in whatever order. What has no alternative stays.</summary>
+    public static List<T> DrawAnother<T>(IEnumerable<T> last, Func<List<T>> draw, Func<T, int> id)
+    {
+        const int MostDraws = 30;
+        int[] lastIds = [.. last.Select(id).Order()];
+        var drawn = draw();
+        for (var count = 1; count < MostDraws && drawn.Select(id).Order().SequenceEqual(lastIds); count++) drawn = draw();
+        return drawn;
+    }
+
     /// <summary>A point on the circle, never within it.</summary>
     public static Vector2 RandomPointInCircle(float radius)
     {

@@ -13,8 +13,12 @@ public sealed class RandomlyObtainedCardWindow : RandomlyObtainedCardWindowBase
         await _cardItem.Initialize();
     }
 
-    protected override List<CardEntry> GetReward() =>
-        CardConfig.RandomSkillEntryByQuality((CardQuality)ConsumablesEntry.EffectParam, true, null) is { } card ? [card] : [];
+    /// <summary>A replacement is another card, even when no other of the quality is unlocked.</summary>
+    protected override List<CardEntry> GetReward()
+    {
+        int[] last = [.. RewardCardEntries.Select(card => card.Id)];
+        return CardConfig.RandomSkillEntryByQuality((CardQuality)ConsumablesEntry.EffectParam, true, last) is { } card ? [card] : [];
+    }
 
     protected override void ResetShow() => _cardItem.Reset();
 

@@ -123,7 +123,7 @@ public abstract class RandomlyObtainedCardWindowBase : UIWindowView, IClosableWi
     {
         var inventory = GameSave.Current.Get<PersistenceProfile>();
         foreach (var card in RewardCardEntries) inventory.TakeBackCard(card.Id);
-        RewardCardEntries = GetReward();
+        RewardCardEntries = RandomUtils.DrawAnother(RewardCardEntries, GetReward, card => card.Id);
         foreach (var card in RewardCardEntries) inventory.GetCard(card.Id, 1, false);
         _windowData.OnRandomCard?.Invoke();
         GameSave.StoreCacheFile(true);

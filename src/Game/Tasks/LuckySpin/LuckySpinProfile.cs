@@ -63,17 +63,13 @@ public sealed class LuckySpinProfile : SavedProfile
     public static LuckySpinEntry? GetRandomRewardEntry(IReadOnlyList<LuckySpinEntry> entrys, int curRotation, out float angle)
     {
         angle = 0;
-        var drawn = Game.Current.Random.Next(entrys.Sum(entry => entry.Reward.Probability));
-        var sum = 0;
-        foreach (var (index, entry) in entrys.Index())
-        {
-            sum += entry.Reward.Probability;
-            if (sum < drawn) continue;
-            var step = 360 / entrys.Count;
-            angle = ((360 - (curRotation + step * index)) % 360 + 360) % 360;
-            Log.Notice($"【LuckySpin】 获取转盘奖励，ID：{entry.Reward.Id}，Amount：{entry.Reward.Amount}，Angle：{angle}，i:{index}");
-            return entry;
-        }
-        return null;
+        if (entrys.Count == 0) return null;
+        int[] weights = [.. entrys.Select(row => row.Reward.Probability)];
+        var index = RandomUtils.Pick(weights, Game.Current.Random.Next(weights.Sum()));
+        var entry = entrys[index];
+        var step = 360 / entrys.Count;
+        angle = ((360 - (curRotation + step * index)) % 360 + 360) % 360;
+        Log.Notice($"【LuckySpin】 获取转盘奖励，ID：{entry.Reward.Id}，Amount：{entry.Reward.Amount}，Angle：{angle}，i:{index}");
+        return entry;
     }
 }

@@ -13,6 +13,7 @@ public sealed class RankWindow : UIWindowView, IClosableWindow
     [Child] readonly KitTabs _listPageButton = null!;
     [Child] readonly VirtualList _listRank = null!;
     [Child] readonly CompRankItem _compSelfItem = null!;
+    [Child] readonly Image _imgLoadingGround = null!;
     [Child("CompLoading")] readonly ListState _loadingComp = null!;
     [Child] readonly Button _btnClose = null!;
 
@@ -38,6 +39,7 @@ public sealed class RankWindow : UIWindowView, IClosableWindow
     public void SetLoadingState(bool show)
     {
         _loadingComp.Visible = show;
+        _imgLoadingGround.Visible = show && _rows.Count > 0;   // over names the word needs a ground of its own
         if (show) _loadingComp.ShowLoading();
     }
 
@@ -50,8 +52,8 @@ public sealed class RankWindow : UIWindowView, IClosableWindow
 
     void InitRankingData()
     {
-        SetLoadingState(true);
         _rows = [];   // first: emptying the list scrolls it, and the own row then looks for its place
+        SetLoadingState(true);
         _listRank.ItemCount = 0;
         _compSelfItem.Visible = false;
         var asked = _rankType;

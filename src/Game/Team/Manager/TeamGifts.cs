@@ -120,7 +120,7 @@ public static class TeamGifts
         return true;
     }
 
-    /// <summary>Takes the card that a team mate has given.</summary>
+    /// <summary>Takes the card that a teammate has given.</summary>
     public static async Task<bool> ClaimBooster(this TeamManager team, Message message)
     {
         if (!await team.ClaimGifts(message)) return team.Failed();

@@ -38,6 +38,9 @@ public sealed class OpenDealsProfile : SavedProfile
     const string Reason = "LateTeamDeal";
     const float AskAgainAfter = 10;
 
+    /// <summary>Nobody expects the message by then, so it stays longer than others.</summary>
+    const float MessageTime = 4;
+
     public List<TeamDeal> Deals = [];
 
     /// <summary>Their callers still wait for the answer.</summary>
@@ -134,7 +137,7 @@ public sealed class OpenDealsProfile : SavedProfile
     {
         await Clock.Real.Until(() =>
             SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameMain && !Game.Current.Get<SceneSwitch>().IsRunning);
-        TeamManager.ShowTips(key);
+        UIWindowHelper.ShowTips(StringUtils.GetLocalizedString(key), MessageTime);
     }
 
     /// <summary>As much as the player still has.</summary>

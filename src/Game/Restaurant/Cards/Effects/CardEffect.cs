@@ -169,12 +169,18 @@ public abstract class CardEffect : IOwner
     {
         await Delay(delayTime);
         IsShowingBlackCurtain = false;
-        _spotlight.Hide();
         var fadesOut = true;
         LevelEventDefine.HideCardEffectBlackCurtain.SendEventMessage(this, isGone => fadesOut = isGone);
+        _spotlight.Hide(isLast: fadesOut);
         if (fadesOut) await Delay(CurtainTime);
         _isCurtainOver = true;
         LevelEventDefine.EndDisplayCardEffectBlackCurtain.SendEventMessage(CardEntry.Id, ReleaserType);
+    }
+
+    /// <summary>A caption that has outlived its curtain makes room.</summary>
+    public void HideLateCaption()
+    {
+        if (!IsShowingBlackCurtain && !IsDispose) _spotlight.HideCaption();
     }
 
     /// <summary>The card is free only when the curtain's end was told, so that is told even when there never was one.</summary>

@@ -30,6 +30,7 @@ public sealed class CardEffectContent : AbstractUIComponent
         Listen<LevelEventDefine.ShowCardEffectBlackCurtain>(message => ShowBlackMask(message.CardEffect));
         Listen<LevelEventDefine.HideCardEffectBlackCurtain>(message => HideBlackMask(message.CardEffect, message.CallBack));
         Listen<LevelEventDefine.RestoreHighlightObject>(message => RestoreHighlightObject(message.CardEffect, message.HighlightObject));
+        Listen<LevelEventDefine.GameFinish>(_ => HideLateCaptions());
     }
 
     /// <summary>A card that has nothing to show in this level is passed over.</summary>
@@ -46,8 +47,11 @@ public sealed class CardEffectContent : AbstractUIComponent
         LevelEventDefine.StartDisplayCardEffect.SendEventMessage(cardId, playerType);
     }
 
+    void HideLateCaptions() => _cardEffects.ForEach(effect => effect.HideLateCaption());
+
     void ShowBlackMask(CardEffect effect)
     {
+        HideLateCaptions();
         if (!IsRunning(effect) || NewestWithCurtain(effect) is { } newer && _cardEffects.IndexOf(newer) > _cardEffects.IndexOf(effect))
             return;
         PutCurtainBehind(effect);

@@ -12,15 +12,19 @@ public readonly record struct CardSpot(Vector2 Centre, float Scale = 1, float Ca
 }
 
 /// <summary>
-/// Tells whose card it is and what it does while the curtain is down: light behind the figure and a caption, both blue for
-/// the player and red for the opponent.
+/// Tells whose card it is and what it does: light behind the figure while the curtain is down, and a caption that stays until it
+/// has been read. Both are blue for the player and red for the opponent.
 /// </summary>
 public sealed class CardSpotlight(UIComponent root, CardEntry card, PlayerType releaser)
 {
     const float FadeTime = 0.2f;
 
+    /// <summary>From the caption's start, on the clock that stands still in a pause.</summary>
+    const float ReadingTime = 1.8f;
+
     readonly Graph _light = root.Child<Graph>("GraphLight")!;
     readonly UIComponent _caption = root.Child<UIComponent>("CompCaption")!;
+    double _readAt;
 
     public static string CaptionKey(CardEffectType type, PlayerType releaser) => $"CARD_PLAYED_{type}_{releaser}";
 
@@ -36,12 +40,21 @@ public sealed class CardSpotlight(UIComponent root, CardEntry card, PlayerType r
         _caption.Child<Text>("TextCaption")!.Value = Game.Current.Localise(CaptionKey(card.CardEffectType, releaser));
         _caption.Controller("Side")!.Page = releaser.ToString();
         root.Transition("Show")!.Play();
+        _readAt = root.Clock.Now + ReadingTime;
     }
 
-    public void Hide()
+    /// <summary>The curtain leaves.</summary>
+    /// <param name="isLast">Another curtain would darken the caption, so then it leaves too.</param>
+    public void Hide(bool isLast)
     {
         root.Transition("Show")!.Stop(complete: false);
         _ = _light.FadeTo(0, FadeTime);
-        _ = _caption.FadeTo(0, FadeTime);
+        HideCaption(isLast ? (float)Math.Max(0, _readAt - root.Clock.Now) : 0);
+    }
+
+    public void HideCaption(float delay = 0)
+    {
+        Game.Current.Tweens.Kill(_caption);   // it may be about to leave later
+        _ = _caption.FadeTo(0, FadeTime).SetDelay(delay);
     }
 }

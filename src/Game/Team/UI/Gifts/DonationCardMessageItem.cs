@@ -4,7 +4,7 @@ using static Torvik.Quenbar.Team.UI.TeamScreens;
 
 namespace Torvik.Quenbar.Team.UI;
 
-/// <summary>A card that a member gives to one team mate, or to whoever takes it first.</summary>
+/// <summary>A card that a member gives to one teammate, or to whoever takes it first.</summary>
 public sealed class DonationCardMessageItem : MessageItemBase
 {
     const float TakenAlpha = 0.6f;

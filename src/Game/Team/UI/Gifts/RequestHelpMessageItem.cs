@@ -13,7 +13,8 @@ public sealed class RequestHelpMessageItem : MessageItemBase
 
     [Child] readonly Text _textName = null!;
     [Child] readonly Loader _loaderIcon = null!;
-    [Child] readonly Text _textRewardCount = null!;
+    [Child] readonly UIComponent _compCount = null!;
+    [Child("CompCount/TextRewardCount")] readonly Text _textRewardCount = null!;
     [Child] readonly ProgressBar _progressBar = null!;
     [Child] readonly KitButton _btnGeneral = null!;
     [Child] readonly Controller _requestType = null!;
@@ -38,7 +39,7 @@ public sealed class RequestHelpMessageItem : MessageItemBase
         _loaderIcon.Url = gift == null ? "" : gift.PileUrl;
         _requestType.Page = gift == null ? "Other" : RewardKind(gift);
         _textRewardCount.Value = $"x{gift?.Amount}";
-        _textRewardCount.Visible = gift?.Amount > 1;
+        _compCount.Visible = gift?.Amount > 1;
 
         var help = MsgData.ConvertContent<MsgHelpRequest>() ?? new();
         _progressBar.Max = help.MaxHelp;

@@ -6,7 +6,7 @@ using static Torvik.Quenbar.Team.UI.TeamScreens;
 
 namespace Torvik.Quenbar.Team.UI;
 
-/// <summary>Gives one card to a team mate or to anyone. Its data may name the receiver.</summary>
+/// <summary>Gives one card to a teammate or to anyone. Its data may name the receiver.</summary>
 public sealed class TeamDonateBoosterWindow : UIWindowView, IClosableWindow
 {
     [Child] readonly Button _btnClose = null!;

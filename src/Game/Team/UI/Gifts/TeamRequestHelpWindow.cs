@@ -98,7 +98,7 @@ public sealed class TeamRequestHelpWindow : UIWindowView, IClosableWindow
     void Replace()
     {
         TeamManager.Counters.OnTeamRequestReplace();
-        TeamManager.Counters.SetTeamRequestReward(RandomReward());
+        TeamManager.Counters.SetTeamRequestReward(RandomUtils.DrawAnother(Offer, RandomReward, reward => reward.Id));
         if (!IsClose) Start(PlayShowAnimation);
     }
 

@@ -111,6 +111,9 @@ public sealed class OpponentReleasedYellowDuckEffect : YellowDuckEffect
 
     protected override float Height => 370;
 
+    /// <summary>The duck comes back above the caption.</summary>
+    protected override CardSpot Spot => new(Stand, CaptionY: 1000);
+
     protected override Course Swim => new(1, 0, new(Content.Width - 130, Content.Height - FromBelow), Nudge: 80, Beyond: 200, Step: 150);
 
     protected override void Enter() => GraphEffect.Visible = true;

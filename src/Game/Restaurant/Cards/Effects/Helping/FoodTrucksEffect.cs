@@ -17,7 +17,7 @@ public abstract class FoodTrucksEffect : CardEffect
     /// <summary>The truck comes from the right.</summary>
     protected abstract bool IsFlipX { get; }
 
-    protected override CardSpot Spot => new(new(Content.Width / 2, Height));
+    protected override CardSpot Spot => new(new(Content.Width / 2, Height), CaptionY: 700);
 
     Vector2 FlySourcePos => new Vector2(Content.Width / 2, Height) + FlySourcePosOffset;
 
