@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.Duel;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Gallery.Exhibits;
@@ -97,6 +98,8 @@ public class DuelTests
         Assert.InRange(duel.OpponentRestaurantScore, 30, duel.SelfRestaurantScore - 1);
         Assert.Equal(GameRig.Level.LevelGoalReached, duel.SelfRestaurantScore);
         Assert.Equal(0, GameSave.Current.Get<RestaurantProfile>().GetLevelScore(LevelInfo.Current.LevelId));   // the id is only borrowed
+        var career = GameSave.Current.Get<PlayerBehaviorProfile>().CareerData;
+        Assert.Equal((0, 0), (career.TotalPlay, career.TotalWin));   // only levels count there
         Assert.Empty(game.Errors);
     }
 
