@@ -61,7 +61,7 @@ public sealed class RestaurantPvpLevelManager : LevelManager
     {
         if (!IsLostByLeaving) return false;
         if (_askedAt is { } asked) return Clock.Real.Now < asked + DoubleClick;
-        if (_exitTipsWindow != null) return false;
+        if (_exitTipsWindow != null) return false;   // the back button has asked already
         _askedAt = Clock.Real.Now;
         Start(AskBeforeClosing);
         return true;
@@ -228,11 +228,10 @@ public sealed class RestaurantPvpLevelManager : LevelManager
     bool TryLeave()
     {
         if (!IsOpen) return false;
-        var isLost = IsLostByLeaving;
         _isForcedReturn = true;
         _pkManager.PKEvent.DisconnectFromServer();
-        if (isLost) Lose();
-        else Settle();
+        if (IsFinish) Settle();
+        else Lose();
         return true;
     }
 
