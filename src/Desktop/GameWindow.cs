@@ -34,6 +34,7 @@ sealed unsafe class GameWindow : IDisposable
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);   // a pen is a mouse already
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);   // a field shows it in its own letters
+        SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);   // a game may ask first
         SDL_SetHint(SDL_HINT_APP_ID, "Quenbar"u8);   // else a desktop's panel calls it "dotnet"
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);   // it may stay open all day for its reminders
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"u8);   // else the desktop may lose its shadows and transparency

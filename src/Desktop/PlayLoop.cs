@@ -1,3 +1,5 @@
+using Torvik.Quenbar.Duel;
+
 namespace Torvik.Quenbar.Desktop;
 
 /// <summary>Steps and shows the game until the player leaves.</summary>
@@ -11,7 +13,10 @@ static class PlayLoop
         game.Enter();
         window.FocusChanged += ApplicationEventsDispatcher.OnApplicationFocus;
         window.HiddenChanged += ApplicationEventsDispatcher.OnApplicationPause;
-        window.CloseRequested += window.Close;
+        window.CloseRequested += () =>
+        {
+            if (RestaurantPvpLevelManager.PvpInstance?.AsksBeforeClosing() != true) window.Close();
+        };
         game.Get<Services.NotificationsManager>().Due += notification => DesktopNotice.Show(notification, window);
         using var events = new EventGroup();
         WarmUp.Follow(events);

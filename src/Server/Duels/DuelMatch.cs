@@ -33,6 +33,9 @@ sealed class DuelMatch
 
     public bool IsOver => _phase == Phase.Over;
 
+    /// <summary>The games have been told so; from then on only the scores decide.</summary>
+    public bool IsTimeUp { get; private set; }
+
     List<PlayerScore> Scores => [ToldScoreOf(Seats[0]), ToldScoreOf(Seats[1])];
 
     public void Accept(DuelSeat seat, IPeer game, DateTimeOffset now)
@@ -128,7 +131,9 @@ sealed class DuelMatch
         else if (passed >= _ticksSent)
         {
             _ticksSent = (int)passed + 1;
-            SendToBoth(DuelOpCodes.TimerTick, Math.Clamp((int)LeadIn + _length - (int)passed, 0, _length));
+            var left = Math.Clamp((int)LeadIn + _length - (int)passed, 0, _length);
+            IsTimeUp = left == 0;
+            SendToBoth(DuelOpCodes.TimerTick, left);
         }
     }
 

@@ -26,7 +26,7 @@ sealed class DuelSeat(DuelMatch match, int logicalId, MatchmakingPlayer player)
 
     public bool HasLeft { get; private set; }
 
-    /// <summary>Its player has left on purpose, and so has lost.</summary>
+    /// <summary>Its player has left on purpose while time was left, and so has lost.</summary>
     public bool HasGivenUp { get; private set; }
 
     public PlayerScore Score { get; set; } = new() { Id = logicalId };
@@ -58,7 +58,7 @@ sealed class DuelSeat(DuelMatch match, int logicalId, MatchmakingPlayer player)
 
     public void GiveUp()
     {
-        HasGivenUp = !HasLeft;
+        HasGivenUp = !HasLeft && !match.IsTimeUp;
         Leave();
     }
 

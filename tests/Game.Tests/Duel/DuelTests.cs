@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.Duel;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Gallery.Exhibits;
@@ -81,6 +82,60 @@ public class DuelTests
         Assert.NotNull(Showcase.FindUi(two.Bob.Game.Stage, "ImageDisconnectTips"));
     }
 
+    [Fact]
+    public void The_windows_X_asks_before_it_loses_a_duel()
+    {
+        using var two = new TwoPlayers();
+        two.GoTo(DuelPhase.Cooking);
+        for (var time = 0; time < 2; time++)
+        {
+            Assert.True(Asks());
+            two.Server.Run(0.3);
+            Assert.True(Asks());   // a double click
+            two.Until(() => Shows<CommonTipsWindow>(two.Ann), 0.5);
+            two.Server.Run(0.5);
+            if (time == 0) two.Ann.Tap("BtnConfirm");
+            two.Server.Run(1);
+        }
+        Assert.False(Asks());
+        two.Ann.Tap("BtnConfirm");
+        two.Until(() => Shows<RestaurantPvpLevelWindow>(two.Ann));
+        two.Ann.Tap("BtnBack");
+        two.Until(() => Shows<CommonTipsWindow>(two.Ann));
+        Assert.False(Asks());
+
+        bool Asks()
+        {
+            two.Ann.Game.Enter();
+            return RestaurantPvpLevelManager.PvpInstance!.AsksBeforeClosing();
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_leaves_when_the_time_is_up_has_what_the_scores_say(bool closesTheGame)
+    {
+        using var two = new TwoPlayers();
+        two.GoTo(DuelPhase.Cooking);
+        if (!closesTheGame)
+        {
+            two.Ann.Tap("BtnBack");
+            two.Until(() => Shows<CommonTipsWindow>(two.Ann));
+        }
+        two.Ann.SkipDuelTo(1);
+        two.Until(() => GameRig.Level.IsFinish, 2);
+        two.Server.Run(0.5);
+        Assert.False(RestaurantPvpLevelManager.PvpInstance!.AsksBeforeClosing());
+        two.Ann.Game.Enter();
+        if (closesTheGame) ApplicationEventsDispatcher.OnApplicationQuit();
+        else two.Ann.Tap("BtnQuit");
+        two.Until(() => Shows<RestaurantPvpResultWindow>(two.Bob));
+        Assert.Equal(120, TwoPlayers.Duel(two.Bob).OpponentRestaurantScore);
+        Assert.Equal((two.Before.Cards - 1, 1, 980), Account(two.Bob));
+        Assert.Equal((two.Before.Cards - 1, two.Before.Stars + 1, two.Before.Rating + 30), Account(two.Ann));
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(0, 40)]
@@ -97,6 +152,8 @@ public class DuelTests
         Assert.InRange(duel.OpponentRestaurantScore, 30, duel.SelfRestaurantScore - 1);
         Assert.Equal(GameRig.Level.LevelGoalReached, duel.SelfRestaurantScore);
         Assert.Equal(0, GameSave.Current.Get<RestaurantProfile>().GetLevelScore(LevelInfo.Current.LevelId));   // the id is only borrowed
+        var career = GameSave.Current.Get<PlayerBehaviorProfile>().CareerData;
+        Assert.Equal((0, 0), (career.TotalPlay, career.TotalWin));   // only levels count there
         Assert.Empty(game.Errors);
     }
 

@@ -116,6 +116,16 @@ public sealed class TierTests
         Assert.Equal(300, Profile.GetRestaurantStatisticsData()!.Single().LevelGoal);
     }
 
+    [Fact]
+    public void A_lucky_evening_does_not_set_the_robots_pace_for_good()
+    {
+        using var rig = Boot();
+        Profile.SetRestaurantData(region: 1, levelGoal: 500, dishCount: 20);
+        Profile.SetRestaurantData(region: 1, levelGoal: 300, dishCount: 19);
+        var record = Profile.GetRestaurantStatisticsData()!.Single();
+        Assert.Equal((450, 19), (record.LevelGoal, record.DishCount));
+    }
+
     [Theory]
     [InlineData(true, 1350)]
     [InlineData(false, 0)]

@@ -1,3 +1,4 @@
+using Torvik.Quenbar.Common.BaseInfo;
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Hud;
@@ -76,6 +77,20 @@ public class RobotTests
         LevelEventDefine.AddGoalScoreByCard.SendEventMessage(PlayerType.Player, 100 + lead, LevelGoal.Gold);
         rig.Until(() => Level.IsFinish);
         Assert.Equal((stars > 0 ? LevelResult.TimeOverWin : LevelResult.TimeOverFail, stars), (Level.Result, Level.LevelScore));
+    }
+
+    [Theory]
+    [InlineData(2, 0.5f)]
+    [InlineData(3, 1.5f)]
+    [InlineData(7, 2.5f)]
+    public void A_boss_who_has_won_again_and_again_takes_more_time_for_a_dish(int losses, float seconds)
+    {
+        using var rig = Against(Shared, withWindows: false, change: level =>
+        {
+            Quick(level);
+            GameSave.Current.Get<PlayerBehaviorProfile>().GetMissionData(FirstBoss)!.MissionFailedCount = losses;
+        });
+        Assert.Equal(seconds, Robot.BehaviorConfig.ProductTapInterval);
     }
 
     [Theory]

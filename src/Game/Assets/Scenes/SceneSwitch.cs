@@ -21,6 +21,8 @@ public sealed class SceneSwitch
         public bool IsBuilding { get; set; }
     }
 
+    const float MusicFalls = 0.3f;
+
     readonly Queue<Jump> _jumps = new();   // the first is under way
 
     /// <summary>Where the running switch leads, or null.</summary>
@@ -72,7 +74,7 @@ public sealed class SceneSwitch
     {
         try
         {
-            BGMManager.Instance.Stop();
+            BGMManager.Instance.DieAway(MusicFalls);
             UITouchController.DisableTouch();   // until the old scene is gone, which resets all blocks
             SceneManagerUtility.SetArgs(sceneToLoad, args);
             Game.Current.Tweens.KillAll();

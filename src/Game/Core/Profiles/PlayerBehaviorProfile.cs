@@ -128,7 +128,7 @@ public sealed class PlayerBehaviorProfile : SavedProfile, IEventReceiver
             case LevelEventDefine.PassedLevelUpdate passed:
                 SetPlayerCareerValueByType(PlayerCareerType.MaxLevel, GameConfig.Current.Get<LevelConfig>().GetTotalLvById(passed.LevelId));
                 break;
-            case LevelEventDefine.LevelStart:
+            case LevelEventDefine.LevelStart { LevelEntry.BattleType: not BattleType.Pvp }:   // a duel is never won or lost here
                 SetPlayerCareerValueByType(PlayerCareerType.TotalPlay, CareerData.TotalPlay + 1);
                 break;
             case GeneralEventDefine.ExperimentGrouping experiment:

@@ -17,11 +17,12 @@ public sealed class RestaurantPvpLevelManager : LevelManager
     public const float DoubleScoreStartTime = 30;
 
     // Seconds
-    const float BannerLead = 1, ClockTolerance = 0.1f, LongestWaitForScores = 10;
+    const float BannerLead = 1, ClockTolerance = 0.1f, LongestWaitForScores = 10, DoubleClick = 0.5f;
 
     readonly RestaurantPvpManager _pkManager = RestaurantPvpManager.Instance;
     bool _isNeedSendScore, _isLevelEnd, _isConnectionError, _isForcedReturn, _isJumpScene, _isShowDoubleScoreTips;
     CommonTipsWindow? _exitTipsWindow;
+    double? _askedAt;   // when the player wanted to close the window and was asked
     RestaurantPvpResult _pvpResult;
 
     public static RestaurantPvpLevelManager? PvpInstance => Instance as RestaurantPvpLevelManager;
@@ -34,13 +35,44 @@ public sealed class RestaurantPvpLevelManager : LevelManager
 
     bool IsWindowOnTop => UISystem.Current.GetTopWindow() == Window;
 
+    bool CanAsk => IsRunning && IsWindowOnTop && !UISystem.Current.IsOpening;
+
+    /// <summary>The duel has no ending yet.</summary>
+    bool IsOpen => IsPreparationShown && !_isLevelEnd && !_isConnectionError && !_isForcedReturn;
+
+    /// <summary>Once the time is up, the scores decide, whoever leaves.</summary>
+    bool IsLostByLeaving => IsOpen && !IsFinish;
+
     public override float GetCoinsMultiplier() => IsDoubleScore ? DishPriceMultiplierAtDoubleScore : base.GetCoinsMultiplier();
 
     /// <summary>A duel does not pause: it asks whether to leave, and runs on meanwhile.</summary>
     public override bool OpenPauseWindow()
     {
-        if (IsRunning && IsWindowOnTop && !UISystem.Current.IsOpening) Start(OpenExitTipsWindow);
+        if (CanAsk) Start(OpenExitTipsWindow);
         return IsRunning;
+    }
+
+    /// <summary>
+    /// The player closes the game's window. When that would lose the duel, the first time only asks; the second one closes, unless it
+    /// belongs to a double click.
+    /// </summary>
+    /// <returns>Whether the window has to stay open.</returns>
+    public bool AsksBeforeClosing()
+    {
+        if (!IsLostByLeaving) return false;
+        if (_askedAt is { } asked) return Clock.Real.Now < asked + DoubleClick;
+        if (_exitTipsWindow != null) return false;   // the back button has asked already
+        _askedAt = Clock.Real.Now;
+        Start(AskBeforeClosing);
+        return true;
+    }
+
+    async Task AskBeforeClosing()
+    {
+        await Clock.Game.Until(() => CanAsk || _exitTipsWindow != null || !IsLostByLeaving, this);
+        if (CanAsk) await OpenExitTipsWindow();
+        await Clock.Game.Until(() => _exitTipsWindow == null, this);
+        _askedAt = null;
     }
 
     protected override void RegisterEvents()
@@ -183,24 +215,30 @@ public sealed class RestaurantPvpLevelManager : LevelManager
 
     void PlayerForcedReturn()
     {
-        if (TryGiveUp()) JumpToMainTownScene();
+        if (TryLeave()) JumpToMainTownScene();
     }
 
-    /// <summary>Nobody asks before the window closes, so it costs nothing once the opponent has gone.</summary>
+    /// <summary>A computer that shuts down asks nobody, so it costs nothing once the opponent has gone.</summary>
     void OnGameClosed()
     {
-        if (!Duel.OpponentIsDisconnect) TryGiveUp();
+        if (IsFinish || !Duel.OpponentIsDisconnect) TryLeave();
     }
 
     /// <summary>Whoever leaves a running duel has lost it, also by closing the game: the opponent is told that he has won.</summary>
-    bool TryGiveUp()
+    bool TryLeave()
     {
-        if (_isLevelEnd || _isConnectionError || _isForcedReturn || !IsPreparationShown) return false;   // it has another ending
+        if (!IsOpen) return false;
         _isForcedReturn = true;
         _pkManager.PKEvent.DisconnectFromServer();
+        if (IsFinish) Settle();
+        else Lose();
+        return true;
+    }
+
+    static void Lose()
+    {
         RestaurantPvpProfile.Current.SettleGameScore(RestaurantPvpResult.Fail, false);
         GameSave.StoreCacheFile(saveToCache: true);
-        return true;
     }
 
     void CloseConnection()

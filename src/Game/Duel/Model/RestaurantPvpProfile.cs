@@ -23,7 +23,7 @@ public sealed class StatisticsData
     public List<RestaurantStatistics> RestaurantStatisticsData = [];
 }
 
-/// <summary>The player's best duels in one restaurant; the robot takes its measure from them.</summary>
+/// <summary>The player's best recent duels in one restaurant; the robot takes its measure from them.</summary>
 public sealed class RestaurantStatistics
 {
     public int RegionId;
@@ -223,14 +223,17 @@ public sealed class RestaurantPvpProfile : SavedProfile
         SetRestaurantData(level.LevelInfo.Region, cooked, counted.CurDishCount);
     }
 
+    /// <summary>A record fades with each duel that does not reach it: else one lucky evening would set the robot's pace for good.</summary>
     public void SetRestaurantData(int region, int levelGoal, int dishCount)
     {
         var rows = GetRestaurantStatisticsData() ?? [];
         var best = rows.Find(row => row.RegionId == region);
         if (best == null) rows.Add(best = new() { RegionId = region });
-        best.LevelGoal = Math.Max(best.LevelGoal, levelGoal);
-        best.DishCount = Math.Max(best.DishCount, dishCount);
+        best.LevelGoal = Math.Max(Fade(best.LevelGoal), levelGoal);
+        best.DishCount = Math.Max(Fade(best.DishCount), dishCount);
         _cache.Save(nameof(StatisticsData), new StatisticsData { RestaurantStatisticsData = rows });
+
+        static int Fade(int record) => record * 9 / 10;
     }
 
     public List<RestaurantStatistics>? GetRestaurantStatisticsData() =>

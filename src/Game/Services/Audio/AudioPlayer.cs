@@ -23,6 +23,7 @@ public sealed class AudioPlayer
     float _baseVolume = 1;
     float _volumeRate = 1;
     float _fadeProgress, _fadeDuration, _fadeFrom, _fadeTo;
+    float _fadeShare = 1;   // what the last fade has left of the volume so far
     float _initialDelay, _currentDelay;
     Action? _callback, _fadeCallback;
     SoundClip? _cache;
@@ -57,6 +58,7 @@ public sealed class AudioPlayer
         if (CurrentState != State.Wait) Stop();
         _audioSource.Stop();
         _volumeRate = volumeRate;
+        _fadeShare = 1;
         ChangeVolume(baseVolume);
         _initialDelay = _currentDelay = delay;
         _audioSource.Pitch = pitch;
@@ -144,6 +146,10 @@ public sealed class AudioPlayer
         if (CurrentAudioName == audioName) Fade(duration, from, to, callback);
     }
 
+    /// <summary>Falls silent from wherever an earlier fade has left it, and ends.</summary>
+    /// <param name="duration">seconds</param>
+    public void DieAway(float duration) => Fade(duration, _fadeShare, 0, null);
+
     public void ChangeVolume(float baseVolume)
     {
         _baseVolume = baseVolume;
@@ -192,7 +198,8 @@ public sealed class AudioPlayer
     {
         _fadeProgress += frameTime;
         var way = _fadeDuration > 0 ? Math.Min(_fadeProgress / _fadeDuration, 1) : 1;
-        _audioSource.Gain = (way * _fadeTo + (1 - way) * _fadeFrom) * CurrentVolume;
+        _fadeShare = way * _fadeTo + (1 - way) * _fadeFrom;
+        _audioSource.Gain = _fadeShare * CurrentVolume;
         if (way < 1) return;
         var callback = _fadeCallback;
         if (_fadeTo > 0) CurrentState = State.Playing;

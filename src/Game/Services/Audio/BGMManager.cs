@@ -29,6 +29,14 @@ public sealed class BGMManager : AudioManager<BGMManager>
         base.Stop();
     }
 
+    /// <summary>Stops the music softly.</summary>
+    /// <param name="duration">seconds</param>
+    public void DieAway(float duration)
+    {
+        _stops++;
+        foreach (var player in AudioPlayerList) player.DieAway(duration);
+    }
+
     /// <param name="allowsDuplicate">the music before goes on</param>
     public void Play(
         SoundClip? audioClip, float volumeRate = 1, float delay = 0, float pitch = 1, bool isLoop = true, bool allowsDuplicate = false)

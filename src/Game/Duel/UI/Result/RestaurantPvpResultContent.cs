@@ -33,6 +33,8 @@ public sealed class RestaurantPvpResultContent : UIComponent
 
 public sealed class RestaurantPvpResultTitle : UIComponent
 {
+    const float SongFalls = 0.4f;
+
     [Child("Result")] readonly Controller _resultController = null!;
     [Child] readonly Loader _loaderResult = null!;
     [Child("ShowWin")] readonly Transition _showWinAnim = null!;
@@ -60,6 +62,7 @@ public sealed class RestaurantPvpResultTitle : UIComponent
         Visible = true;
         if (_result == RestaurantPvpResult.Win)
         {
+            BGMManager.Instance.DieAway(SongFalls);   // the fanfare is music too
             SEManager.Instance.Play(SoundEffect.PvpWin);
             SEManager.Instance.Play(SoundEffect.PvpVictory);
             _showWinAnim.Play();

@@ -18,6 +18,9 @@ public sealed class Robot : IRobot, IOwner, IDisposable
 
     const int FullTipHearts = 5;
 
+    /// <summary>Easier orders help it as much as the player. So each time that he has lost this often, it also becomes slower.</summary>
+    const int LossesThatTireIt = 3;
+
     /// <summary>From its chef to where its dishes start, in world units.</summary>
     static readonly Vector3 Hands = new(-1.5f, -1, 0);
 
@@ -35,6 +38,8 @@ public sealed class Robot : IRobot, IOwner, IDisposable
         _dishPrices = GameConfig.Current.Get<DishConfig>()
             .GetDishesByLevelEntry(levelInfo.LevelEntry, levelInfo.LevelController.EnableAllDishes)
             .ToDictionary(dish => dish, dish => OrderGeneratorUtility.ExpectedDishPrice(LevelId, dish));
+        var steps = DynamicDifficulty.Instance.FailedTimesInLevel(LevelId) / LossesThatTireIt;
+        for (; steps > 0; steps--) BehaviorConfig.DynamicChangeDifficulty(weaken: true);
     }
 
     public LevelInfo LevelInfo { get; }

@@ -13,6 +13,7 @@ namespace Torvik.Quenbar.Restaurant.Level;
 public partial class LevelManager : SceneComponent
 {
     const float BeforeWinWindow = 0.5f;
+    const float WinTune = 3;
 
     /// <summary>A wrong dish is shown as such instead of being counted.</summary>
     public bool ServeWrongDish;
@@ -248,6 +249,7 @@ public partial class LevelManager : SceneComponent
         GetTreasureChest();
         GameSave.StoreCacheFile(saveToCache: true);
         SEManager.Instance.Play(SoundEffect.GameWin);
+        BGMManager.Instance.Fade(WinTune, 0.1f, 1);   // the song makes room for the tune
         return ShowGameWinWindow(data);
     }
 
