@@ -40,7 +40,7 @@ sealed class VirtualScreen : IDisposable
 
     public bool HasEnded => _game!.HasExited;
 
-    /// <summary>Starts the program behind the tutorial and waits for its window.</summary>
+    /// <summary>Starts the program after the tutorial and waits for its window.</summary>
     public void Play(params string[] arguments) => PlayAsNewPlayer(["--seasoned", .. arguments]);
 
     public void PlayAsNewPlayer(params string[] arguments) =>
