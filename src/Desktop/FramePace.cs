@@ -13,9 +13,11 @@ sealed unsafe class FramePace(GameWindow window)
     const double LeastOnCard = 1 / 250.0;   // a card that does not wait must not run hot
     const double WithoutFocus = 1 / 20.0;
     const int HiddenMilliseconds = 95;   // just under the loop's longest step, so that game time keeps up
+    const ulong LeastExact = 1_500_000;   // nanoseconds
 
     long _last = Stopwatch.GetTimestamp();
     ulong _due;
+    ulong _exact = LeastExact;
 
     /// <summary>Waits until the next frame is due.</summary>
     /// <returns>Seconds since the frame before.</returns>
@@ -23,10 +25,28 @@ sealed unsafe class FramePace(GameWindow window)
     {
         if (window.IsHidden) SDL_WaitEventTimeout(null, HiddenMilliseconds);
         else if (!window.HasFocus) SDL_DelayNS(TimeLeftOf(WithoutFocus));
-        else SDL_DelayPrecise(TimeLeftOf(window.HasGraphicsCard ? LeastOnCard : FrameTime));
+        else Wait(TimeLeftOf(window.HasGraphicsCard ? LeastOnCard : FrameTime));
         var passed = Stopwatch.GetElapsedTime(_last).TotalSeconds;
         _last = Stopwatch.GetTimestamp();
         return passed;
+    }
+
+    /// <summary>
+    /// Sleeps in one piece until shortly before the end, because an exact wait wakes the computer every millisecond. Where a
+    /// busy computer, or one with a coarse clock, has woken the game late, the exact wait begins so much sooner for a while.
+    /// </summary>
+    /// <param name="left">Nanoseconds.</param>
+    void Wait(ulong left)
+    {
+        var (due, late) = (SDL_GetTicksNS() + left, 0UL);
+        if (left > _exact)
+        {
+            SDL_DelayNS(left - _exact);
+            var wake = due - _exact;
+            late = Math.Max(SDL_GetTicksNS(), wake) - wake;
+        }
+        _exact = Math.Max(_exact - _exact / 64, LeastExact + late);
+        if (SDL_GetTicksNS() is var now && now < due) SDL_DelayPrecise(due - now);
     }
 
     /// <returns>Nanoseconds.</returns>

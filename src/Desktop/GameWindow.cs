@@ -100,7 +100,7 @@ sealed unsafe class GameWindow : IDisposable
         if (_window == null) _window = SDL_CreateWindow(title, width, height, Flags);
         if (_window == null) throw new CannotPlayException("Quenbar cannot open its window: " + SDL_GetError());
         SDL_SetWindowTitle(_window, title);
-        SDL_SetWindowMinimumSize(_window, 270, 585);
+        SDL_SetWindowMinimumSize(_window, Math.Min(width, 270), Math.Min(height, 585));   // a low screen has less
         SDL_ShowWindow(_window);
     }
 

@@ -1,14 +1,11 @@
 using System.CommandLine;
+using System.CommandLine.Parsing;
 
 namespace Torvik.Quenbar.Desktop;
 
 static class Program
 {
-    static readonly Option<DirectoryInfo?> Folder = new("--data")
-    {
-        Description = "Keeps saves, settings and logs in this folder",
-        Recursive = true
-    };
+    static readonly Option<DirectoryInfo?> Folder = new("--data") { Description = "Keeps saves, settings and logs in this folder" };
 
     static readonly Option<Painting> Painter = new("--painter")
     {
@@ -26,7 +23,15 @@ static class Program
         root.Add(BenchCommand.Create());
         root.Add(PlanCommand.Create());
         root.Add(PlayCommand.Create());
+        foreach (var command in root.Subcommands) command.Validators.Add(RefuseOptionsOfTheGame);
         return root.Parse(arguments).Invoke();
+    }
+
+    /// <summary>Before a command's name they would be read and ignored.</summary>
+    static void RefuseOptionsOfTheGame(CommandResult command)
+    {
+        foreach (var given in ((CommandResult)command.Parent!).Children.OfType<OptionResult>().Where(option => !option.Implicit))
+            command.AddError($"'{command.Command.Name}' takes no {given.Option.Name}.");
     }
 
     /// <summary>Says in one line why there is nothing to do.</summary>

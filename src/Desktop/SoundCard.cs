@@ -14,34 +14,53 @@ sealed unsafe class SoundCard : IDisposable
     readonly Game _game;
     GCHandle _self;
     SDL_AudioStream* _stream;
+    Thread? _closing;
+    bool _isMute;
 
     public SoundCard(Game game)
     {
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048"u8);   // 46 ms: so late may a busy computer be before the sound crackles
         _game = game;
+        _self = GCHandle.Alloc(this);
         Seek();
     }
 
     /// <summary>Looks for a card unless one plays already: a headset may be switched on while the game is open.</summary>
     public void Seek()
     {
-        if (_stream != null || IsKnownToBeMissing() || !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return;
-        _self = GCHandle.Alloc(this);
+        if (_stream != null || _isMute || IsKnownToBeMissing()) return;
+        _closing?.Join();
+        if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0 && !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return;
         var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = SoundClip.Rate };
         _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Feed, GCHandle.ToIntPtr(_self));
         if (_stream == null)
         {
             Log.Once(LogLevel.Info, "[Sound] There is no sound card: " + SDL_GetError());
-            Dispose();   // a later look finds new cards only when the whole sound system starts anew
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);   // a later look finds new cards only when the whole sound system starts anew
             return;
         }
         _game.HasSoundCard = true;
         SDL_ResumeAudioStreamDevice(_stream);
     }
 
-    /// <summary>Silences the game without holding its sounds up.</summary>
+    /// <summary>Silences the game without holding its sounds up. The card is let go, because one in use keeps a laptop awake.</summary>
     public void Mute(bool isMute)
     {
-        if (_stream != null) SDL_SetAudioStreamGain(_stream, isMute ? 0 : 1);
+        _isMute = isMute;
+        if (isMute) Close();
+        else Seek();
+    }
+
+    /// <summary>The card plays out what it holds, and the game need not wait for that.</summary>
+    void Close()
+    {
+        if (_stream == null) return;
+        var stream = _stream;
+        _stream = null;
+        SDL_SetAudioStreamGetCallback(stream, null, 0);   // waits until nobody mixes any more
+        _game.HasSoundCard = false;
+        _closing = new(() => SDL_DestroyAudioStream(stream));
+        _closing.Start();
     }
 
     /// <summary>Looking for a card where there is none makes the system's library complain on the terminal.</summary>
@@ -70,10 +89,9 @@ sealed unsafe class SoundCard : IDisposable
 
     public void Dispose()
     {
-        if (_stream != null) SDL_DestroyAudioStream(_stream);
-        _stream = null;
-        if (!_self.IsAllocated) return;
-        _self.Free();
+        Close();
+        _closing?.Join();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        _self.Free();
     }
 }

@@ -32,6 +32,11 @@ sealed class VirtualScreen : IDisposable
                 ?? throw new InvalidOperationException("Xvfb has ended: " + _server.StandardError.ReadToEnd()));
     }
 
+    /// <summary>One that writes all that it is to play into a file.</summary>
+    public bool HasSoundCard { get; init; }
+
+    string SoundFile => Path.Combine(_folder, "Sound");
+
     public string Data => Path.Combine(_folder, "data");
 
     public string Errors { get; private set; } = "";
@@ -96,6 +101,11 @@ sealed class VirtualScreen : IDisposable
             // without a runtime folder a system library complains on the terminal
             Environment = { ["DISPLAY"] = _display, ["XDG_RUNTIME_DIR"] = _folder }
         };
+        if (HasSoundCard)
+        {
+            start.Environment["SDL_AUDIO_DRIVER"] = "disk";
+            start.Environment["SDL_AUDIO_DISK_OUTPUT_FILE"] = SoundFile;
+        }
         _game = Process.Start(start)!;
         _game.ErrorDataReceived += (_, line) => Errors += line.Data + "\n";
         _game.BeginErrorReadLine();
@@ -153,6 +163,14 @@ sealed class VirtualScreen : IDisposable
         UntilLogged("FocusStatus = True");
         Do("xdotool", $"windowfocus {Do("xdotool", "search --maxdepth 0 --name ^$").Trim()}");
     }
+
+    /// <summary>As a desktop does with a window that is minimised.</summary>
+    public void PutAway() => Do("xdotool", $"windowunmap {_window}");
+
+    public void BringBack() => Do("xdotool", $"windowmap {_window}");
+
+    /// <summary>Bytes that the sound card has got since it was opened.</summary>
+    public long Heard => new FileInfo(SoundFile) is { Exists: true } file ? file.Length : 0;
 
     public void MoveToCorner() => Do("xdotool", $"windowmove {_window} 0 0");
 

@@ -23,6 +23,26 @@ public class WindowTests
         screen.Save("window");
     }
 
+    /// <summary>A card in use keeps a laptop awake.</summary>
+    [WindowFact]
+    public void A_window_out_of_sight_lets_the_sound_card_go_until_it_is_back()
+    {
+        using var screen = new VirtualScreen { HasSoundCard = true };
+        screen.Play();
+        screen.Await("MainWindow");
+        bool IsInUse()
+        {
+            var before = screen.Heard;
+            Thread.Sleep(500);
+            return screen.Heard != before;
+        }
+        screen.Until(IsInUse, "the first sound");
+        screen.PutAway();
+        screen.Until(() => !IsInUse(), "the sound card to be free", 30);
+        screen.BringBack();
+        screen.Until(IsInUse, "the sound to go on", 30);
+    }
+
     [WindowFact]
     public void A_computer_that_is_switched_off_leaves_time_to_save()
     {

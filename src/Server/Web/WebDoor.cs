@@ -11,13 +11,14 @@ sealed class WebDoor(GameServer server, CancellationToken stopping) : IDisposabl
     const int RequestsPerMinute = 12_000;   // of one address; a patch fetches thousands of files
     const int LoginsPerMinute = 30;         // each may make an account
 
-    readonly PartitionedRateLimiter<(IPAddress From, bool IsLogin)> _limiter =
+    /// <summary>Made for the first caller who needs it, because it wakes the computer ten times a second.</summary>
+    readonly Lazy<PartitionedRateLimiter<(IPAddress From, bool IsLogin)>> _limiter = new(() =>
         PartitionedRateLimiter.Create<(IPAddress From, bool IsLogin), (IPAddress, bool IsLogin)>(caller =>
             RateLimitPartition.GetFixedWindowLimiter(caller, key => new()
             {
                 PermitLimit = key.IsLogin ? LoginsPerMinute : RequestsPerMinute,
                 Window = TimeSpan.FromMinutes(1),
-            }));
+            })));
 
     /// <summary>Transactions run one at a time anyway; here the others wait without holding a thread that a duel needs.</summary>
     readonly SemaphoreSlim _turn = new(1);
@@ -39,14 +40,17 @@ sealed class WebDoor(GameServer server, CancellationToken stopping) : IDisposabl
         else await Write(context, await Handle(context.Request, path, ticket));
     }
 
-    public void Dispose() => _limiter.Dispose();
+    public void Dispose()
+    {
+        if (_limiter.IsValueCreated) _limiter.Value.Dispose();
+    }
 
     /// <summary>This computer is not limited, unless it is a proxy that speaks for everybody.</summary>
     bool IsWithinRate(HttpContext context, string path)
     {
         var from = context.Connection.RemoteIpAddress ?? IPAddress.None;
         if (IPAddress.IsLoopback(from) && server.Options.PublicAddress == null) return true;
-        using var lease = _limiter.AttemptAcquire((from, path is ApiCalls.LoginWithDevice or ApiCalls.LoginWithPlatform));
+        using var lease = _limiter.Value.AttemptAcquire((from, path is ApiCalls.LoginWithDevice or ApiCalls.LoginWithPlatform));
         return lease.IsAcquired;
     }
 

@@ -1,3 +1,5 @@
+using Torvik.Quenbar.Player.Growth;
+
 namespace Torvik.Quenbar.Tests.Core;
 
 public sealed class GameConfigTests
@@ -59,6 +61,24 @@ public sealed class GameConfigTests
         var table = new NutConfig();
         TableReader.Fill(table, rows);
         Assert.Equal(prefix, table.IdPrefix);
+    }
+
+    /// <summary>The content build does, while it checks all its rules.</summary>
+    [Fact]
+    public void Several_cores_may_ask_a_new_table_at_once()
+    {
+        const int Rounds = 300;
+        const int Nodes = 40;
+        for (var round = 0; round < Rounds; round++)
+        {
+            var road = new PlayerGrowthConfig();
+            for (var i = 1; i <= Nodes; i++) road.Add(new PlayerGrowthEntry { Id = 4100000 + i, UnlockItem = i, RequiresExp = i });
+            Parallel.For(0, Nodes * 4, i =>
+            {
+                var node = i % Nodes + 1;
+                Assert.Equal(("41", node), (road.IdPrefix, road.QueryEntryUnlockExp(node)));
+            });
+        }
     }
 
     [Theory]

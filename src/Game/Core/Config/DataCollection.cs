@@ -38,15 +38,19 @@ public abstract class DataCollection<T> : AbstractDataCollection where T : DataE
 
     public override Type EntryType => typeof(T);
 
-    (int FirstId, string Text) _prefix = (0, NoPrefix);
+    /// <summary>One object, because the content build asks from several cores: an id must never meet an older text.</summary>
+    sealed record KnownPrefix(int FirstId, string Text);
+
+    KnownPrefix _prefix = new(0, NoPrefix);
 
     public override string IdPrefix
     {
         get
         {
             if (Entries.Count == 0) return NoPrefix;
-            if (_prefix.FirstId != Entries[0].Id) _prefix = (Entries[0].Id, PrefixOf(Entries[0].Id));   // asked for in every frame
-            return _prefix.Text;
+            var known = _prefix;   // asked for in every frame
+            if (known.FirstId != Entries[0].Id) _prefix = known = new(Entries[0].Id, PrefixOf(Entries[0].Id));
+            return known.Text;
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Torvik.Quenbar.Shop.Rewards;
 
 namespace Torvik.Quenbar.Player.Growth;
@@ -22,7 +23,7 @@ public sealed class PlayerGrowthEntry : DataEntry
 /// <summary>The trophy road, from its beginning to its end. A count equal to a node's has reached it.</summary>
 public sealed class PlayerGrowthConfig : DataCollection<PlayerGrowthEntry>
 {
-    readonly Dictionary<int, int> _unlockExp = [];
+    readonly ConcurrentDictionary<int, int> _unlockExp = [];   // the content build asks from several cores
 
     /// <summary>The next node to reach, or the last one.</summary>
     public PlayerGrowthEntry? QueryEntryByExp(int exp) => Entries.Find(entry => exp < entry.RequiresExp) ?? Entries.LastOrDefault();
