@@ -112,9 +112,10 @@ public sealed class UIRoot : UIComponent
     }
 
     /// <summary>Whoever taps is not reading; whoever scrolls is.</summary>
-    internal void DisturbReader()
+    /// <param name="tapped">What the finger was on; null for a key.</param>
+    internal void DisturbReader(Button? tapped)
     {
-        foreach (var offer in _offers) offer.Disturb();
+        foreach (var offer in _offers) offer.Disturb(tapped);
     }
 
     internal void Resize(View view) => SetSize(View.Width, view.Height);
