@@ -133,6 +133,33 @@ public class TouchTests
         }
     }
 
+    /// <summary>The list is flicked and glides about a second; a tap always lies on one of its rows.</summary>
+    [Theory]
+    [InlineData("0.1 tap", 0)]
+    [InlineData("0.1 tap 0.1 tap", 1)]
+    [InlineData("1.5 tap", 1)]
+    public void A_tap_that_stops_a_gliding_list_clicks_nothing(string play, int clicks)
+    {
+        using var game = new Game();
+        var clicked = 0;
+        var list = Authored.Component<List>("""<list layout="column" scroll="vertical" size="900,900"/>""");
+        for (var i = 0; i < 40; i++) list.Add(new Button { Size = new(900, 100) }).Click.Add(() => clicked++);
+        list.LayOut();
+        game.Pointers.PressAt(0, Vector2.Transform(new(100, 800), game.View.ToPixels));
+        for (var y = 800; y >= 300; y -= 100)
+        {
+            game.Pointers.MoveTo(0, Vector2.Transform(new(100, y), game.View.ToPixels));
+            game.Step();
+        }
+        game.Pointers.ReleaseAt(0, Vector2.Transform(new(100, 300), game.View.ToPixels));
+        foreach (var deed in play.Split(' '))
+        {
+            if (deed == "tap") Tap(game, new(100, 450));
+            else game.Run(double.Parse(deed));
+        }
+        Assert.Equal(clicks, clicked);
+    }
+
     [Fact]
     public void A_held_button_repeats_until_it_is_let_go_and_a_tap_does_not()
     {
