@@ -66,6 +66,8 @@ sealed unsafe class GameWindow : IDisposable
             _game = value;
             _game.CopyText = static text => SDL_SetClipboardText(text);
             _game.PasteText = static () => SDL_GetClipboardText() ?? "";
+            _game.HasScreenKeyboard = () => SDL_ScreenKeyboardShown(_window);
+            _game.SafeArea = SafeArea;
             var (width, height) = PixelSize();
             _game.View.Resize(width, height);
             _screen.Forget();
@@ -130,6 +132,15 @@ sealed unsafe class GameWindow : IDisposable
         int width, height;
         SDL_GetWindowSizeInPixels(_window, &width, &height);
         return (Math.Max(1, width), Math.Max(1, height));
+    }
+
+    Box SafeArea()
+    {
+        var (width, height) = PixelSize();
+        SDL_Rect area;
+        if (!SDL_GetWindowSafeArea(_window, &area)) return new(0, 0, width, height);
+        var density = SDL_GetWindowPixelDensity(_window);
+        return Box.Of(area.x * density, area.y * density, area.w * density, area.h * density);
     }
 
     /// <summary>Hands on everything that happened since the last frame.</summary>

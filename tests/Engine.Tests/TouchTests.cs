@@ -68,24 +68,30 @@ public class TouchTests
 
     /// <summary>It opens at second 0; the numbers are seconds between what the player does.</summary>
     [Theory]
-    [InlineData("0.4 pay", 0)]
+    [InlineData("0.4 pay", 0, true)]
+    [InlineData("0.4 pay 0.4", 0, true)]
+    [InlineData("0.4 pay 0.55", 0)]
     [InlineData("0.55 pay", 1)]
     [InlineData("0.55 pay 0.1 pay 0.1 pay", 3)]
-    [InlineData("0.4 pay 0.4 pay 0.4 pay", 0)]
+    [InlineData("0.4 pay 0.4 pay 0.4 pay", 0, true)]
+    [InlineData("0.4 beside", 0)]
     [InlineData("0.4 beside 0.4 pay 0.55 pay", 1)]
+    [InlineData("0.2 scroll", 0)]
     [InlineData("0.2 scroll 0.1 pay", 1)]
-    [InlineData("0.4 Escape 0.4 pay", 0)]
+    [InlineData("0.4 Escape 0.4 pay", 0, true)]
     [InlineData("1 red pay", 1)]
-    [InlineData("1 dearer 0.4 pay", 0)]
+    [InlineData("1 dearer 0.4 pay", 0, true)]
     [InlineData("1 dearer 0.55 pay", 1)]
-    [InlineData("1 other 0.4 pay", 0)]
-    [InlineData("1 hide 0.1 show 0.4 pay", 0)]
+    [InlineData("1 other 0.4 pay", 0, true)]
+    [InlineData("1 hide 0.1 show 0.4 pay", 0, true)]
+    [InlineData("0.4 pay hide 0.1 show 0.1", 0)]
     [InlineData("free 0.1 pay 0.1 pay", 2)]
-    [InlineData("1 cover pay uncover 0.3 pay 0.3 pay 0.3 pay 0.3 pay", 0)]
-    [InlineData("1 cover Escape 0.1 uncover 0.3 pay", 0)]
+    [InlineData("1 cover pay uncover 0.3", 0)]
+    [InlineData("1 cover pay uncover 0.3 pay 0.3 pay 0.3 pay 0.3 pay", 0, true)]
+    [InlineData("1 cover Escape 0.1 uncover 0.3 pay", 0, true)]
     [InlineData("1 cover pay uncover 0.55 pay 0.1 pay", 2)]
     [InlineData("1 message pay", 1)]
-    public void A_price_is_paid_only_when_it_could_be_read(string play, int payments)
+    public void A_price_is_paid_only_when_it_could_be_read_and_grey_when_tapped_before(string play, int payments, bool isGrey = false)
     {
         using var game = new Game();
         var paid = 0;
@@ -97,7 +103,7 @@ public class TouchTests
             if (double.TryParse(deed, out var seconds)) game.Run(seconds);
             else Do(deed);
         }
-        Assert.Equal(payments, paid);
+        Assert.Equal((payments, isGrey), (paid, button.IsDimmed));
 
         void Do(string deed)
         {
@@ -116,15 +122,42 @@ public class TouchTests
                     (window.Position, window.Size, window.Visible) = (new(130, 130), new(40, 40), true);
                     break;
                 case "scroll":
-                    game.Pointers.PressAt(0, Vector2.Transform(new(700, 100), game.View.ToPixels));
+                    game.Pointers.PressAt(0, Vector2.Transform(new(100, 100), game.View.ToPixels));
                     game.Run(0.1);
-                    game.Pointers.MoveTo(0, Vector2.Transform(new(700, 400), game.View.ToPixels));
+                    game.Pointers.MoveTo(0, Vector2.Transform(new(100, 400), game.View.ToPixels));
                     game.Run(0.2);
-                    game.Pointers.ReleaseAt(0, Vector2.Transform(new(700, 400), game.View.ToPixels));
+                    game.Pointers.ReleaseAt(0, Vector2.Transform(new(100, 400), game.View.ToPixels));
                     break;
                 default: throw new ArgumentException(deed);
             }
         }
+    }
+
+    /// <summary>The list is flicked and glides about a second; a tap always lies on one of its rows.</summary>
+    [Theory]
+    [InlineData("0.1 tap", 0)]
+    [InlineData("0.1 tap 0.1 tap", 1)]
+    [InlineData("1.5 tap", 1)]
+    public void A_tap_that_stops_a_gliding_list_clicks_nothing(string play, int clicks)
+    {
+        using var game = new Game();
+        var clicked = 0;
+        var list = Authored.Component<List>("""<list layout="column" scroll="vertical" size="900,900"/>""");
+        for (var i = 0; i < 40; i++) list.Add(new Button { Size = new(900, 100) }).Click.Add(() => clicked++);
+        list.LayOut();
+        game.Pointers.PressAt(0, Vector2.Transform(new(100, 800), game.View.ToPixels));
+        for (var y = 800; y >= 300; y -= 100)
+        {
+            game.Pointers.MoveTo(0, Vector2.Transform(new(100, y), game.View.ToPixels));
+            game.Step();
+        }
+        game.Pointers.ReleaseAt(0, Vector2.Transform(new(100, 300), game.View.ToPixels));
+        foreach (var deed in play.Split(' '))
+        {
+            if (deed == "tap") Tap(game, new(100, 450));
+            else game.Run(double.Parse(deed));
+        }
+        Assert.Equal(clicks, clicked);
     }
 
     [Fact]

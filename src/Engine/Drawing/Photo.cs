@@ -36,6 +36,9 @@ public sealed class Photo : Art
         return pixels;
     }
 
+    /// <summary>As a PNG file, or as a JPEG one if it is called so.</summary>
+    public void Save(string file) => Screen.Save(_image, file);
+
     static SKImageInfo Layout(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
 
     internal override void Paint(SKCanvas canvas, Vector2 size) =>

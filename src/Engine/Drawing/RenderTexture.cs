@@ -12,7 +12,7 @@ public sealed class RenderTexture(int width, int height) : IDisposable
     public Vector2 Size { get; } = new(width, height);
 
     /// <summary>What was drawn last. Each drawing is a new picture, as the screen keeps the pixels of those that it knows.</summary>
-    public Art? Picture { get; private set; }
+    public Photo? Picture { get; private set; }
 
     public void Draw(Action<Painter> scene, float scale)
     {

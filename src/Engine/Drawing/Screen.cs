@@ -103,6 +103,13 @@ public sealed unsafe class Screen : IDisposable
     public SKImage Snapshot() =>
         SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Bgra8888, SKAlphaType.Opaque), Own(), Width * 4);
 
+    /// <summary>A part of that picture; the area counts pixels.</summary>
+    public Photo Photograph(Box area)
+    {
+        using var whole = Snapshot();
+        return new(whole.Subset(new((int)area.Left, (int)area.Top, (int)area.Right, (int)area.Bottom)));
+    }
+
     /// <summary>As a PNG file, or as a JPEG one if it is called so.</summary>
     public static void Save(SKImage image, string file)
     {

@@ -27,6 +27,11 @@ public sealed class Finger
     /// <summary>Has moved too far to be a tap.</summary>
     public bool IsDragging { get; internal set; }
 
+    /// <summary>It has stopped a list that was still gliding: whoever does that wants to look, not to click.</summary>
+    internal bool HasCaught { get; set; }
+
+    internal bool IsTap => !IsDragging && !HasCaught;
+
     /// <summary>It came down soon after a single tap, and near it.</summary>
     public bool IsSecondTap { get; internal init; }
 

@@ -84,7 +84,7 @@ public sealed class Pointers
             case Kind.Key when root.Focus is { } input: input.Press(report.Stroke); break;
             case Kind.Key when !report.Stroke.IsRepeat:
                 root.JudgeOffers(tapped: null);
-                root.DisturbReader();
+                root.DisturbReader(tapped: null);
                 KeyPressed?.Invoke(report.Stroke.Key);
                 break;
             case Kind.Composition: root.Focus?.Compose(report.Text); break;
@@ -144,10 +144,10 @@ public sealed class Pointers
     {
         if (!_fingers.Remove(id, out var finger)) return;
         finger.Place = place;
-        if (!finger.IsDragging) root.DisturbReader();
+        if (finger.IsTap) root.DisturbReader(UIRoot.ButtonOf(finger.Target));
         finger.Over = root.HitTest(place);
-        _firstTap = tapped && !finger.IsDragging && !finger.IsSecondTap ? (Clock.Real.Now, place) : null;
-        var isHeard = tapped && finger is { IsDragging: false, IsStray: false } && (finger.Target == null || finger.Hearer != null);
+        _firstTap = tapped && finger.IsTap && !finger.IsSecondTap ? (Clock.Real.Now, place) : null;
+        var isHeard = tapped && finger is { IsTap: true, IsStray: false } && (finger.Target == null || finger.Hearer != null);
         if (isHeard) _lastTap = (Clock.Real.Now, Clock.Real.Now, place, finger.Hearer);
         else if (finger.IsStray && _lastTap is { } last) _lastTap = last with { Time = Clock.Real.Now };
         root.Release(finger, tapped);

@@ -27,6 +27,7 @@ public sealed class Game : IDisposable
         Data = Options.Data ?? (Options.DataFolder is { } folder ? new(folder) : DataFolder.Temporary());
         Content = Options.Content ?? new(Options.ContentFolder ?? ContentStore.FindFolder());
         View = new(Options.Screen.Width, Options.Screen.Height);
+        SafeArea = () => new(0, 0, View.PixelWidth, View.PixelHeight);
         Stage.Resize(View);
         _viewVersion = View.Version;
     }
@@ -77,6 +78,12 @@ public sealed class Game : IDisposable
 
     /// <summary>Reads what the player has copied, here or elsewhere.</summary>
     public Func<string> PasteText { get; set; } = static () => "";
+
+    /// <summary>Whether the system shows its keyboard on the screen; that comes some frames after a field has taken the focus.</summary>
+    public Func<bool> HasScreenKeyboard { get; set; } = static () => false;
+
+    /// <summary>The part of the window, in pixels, that no camera and no rounded corner covers.</summary>
+    public Func<Box> SafeArea { get; set; }
 
     /// <summary>How often it has stepped.</summary>
     public long Frame { get; private set; }

@@ -55,8 +55,13 @@ public class Button : UIComponent
 
     internal Offer? Offer { get; private set; }
 
+    protected internal override bool IsDimmed => Offer is { IsWaiting: true };
+
     /// <summary>A lesson says what it is for, and waits for this very tap.</summary>
     public void TakeAsRead() => Offer?.TakeAsRead();
+
+    /// <summary>The back key would have pressed it, but too soon: it shows that as after a tap.</summary>
+    public void TellToWait() => Offer?.Disturb(this);
 
     /// <summary>A finger holds it down.</summary>
     public bool IsPressed => _isPressed;

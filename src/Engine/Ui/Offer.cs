@@ -12,9 +12,12 @@ sealed class Offer(Button button)
     int? _words;
 
     double? _readingSince;
-    bool _isRead;
+    bool _isRead, _wasTapped;
 
     public bool IsRead => _isRead || Clock.Real.Now - _readingSince >= ReadingTime;
+
+    /// <summary>It was tapped too soon and still does not listen: who taps on would only make it wait longer.</summary>
+    public bool IsWaiting => _wasTapped && !IsRead;
 
     public bool IsOver => button.IsDisposed || button.Offer != this;
 
@@ -25,10 +28,12 @@ sealed class Offer(Button button)
     /// </summary>
     public void Judge(UIRoot root, Button? tapped) => _isRead = IsRead && (button == tapped || !root.IsCovered(button));
 
-    /// <summary>He has tapped.</summary>
-    public void Disturb()
+    /// <summary>He has tapped, perhaps on this very button.</summary>
+    public void Disturb(Button? tapped)
     {
-        if (!_isRead && _readingSince != null) _readingSince = Clock.Real.Now;
+        if (_isRead) return;
+        if (_readingSince != null) _readingSince = Clock.Real.Now;
+        _wasTapped |= button == tapped;
     }
 
     /// <summary>Each frame. The one in which a window opens may be long, so reading begins with the next.</summary>
@@ -37,6 +42,7 @@ sealed class Offer(Button button)
         int? words = button.IsShownInTree ? WordsOf(button) : null;
         if (words != _words) (_readingSince, _isRead) = (null, false);
         else if (words != null) _readingSince ??= Clock.Real.Now;
+        _wasTapped &= words != null && !IsRead;
         _words = words;
     }
 

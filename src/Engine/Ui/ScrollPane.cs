@@ -12,6 +12,7 @@ public sealed class ScrollPane
     const float WheelStep = 160;     // units
     const float HoldTime = 0.08f;    // a finger that rested so long before it was lifted lets nothing glide on
     const float WheelRest = 0.4f;    // only a wheel that rested so long pulls the header; one that just ran into the top does not
+    const float CatchFrom = 24;      // units that it would still have glided
     const int MostTries = 8;         // to reach a place that moves while the rows around it are measured
 
     readonly UIComponent _owner;
@@ -224,7 +225,11 @@ public sealed class ScrollPane
     void Begin(UITouch touch)
     {
         if (!IsEnabled || touch.Finger?.Captors.Exists(IsRival) == true) return;
-        if (Snap == default) Stop();
+        if (Snap == default)
+        {
+            touch.Finger?.HasCaught |= Vector2.Distance(Destination, _position) > CatchFrom;
+            Stop();
+        }
         _speed = _speedBefore = _way = default;
         _movedAt = Clock.Real.Now;
         _movedBefore = _movedAt - Clock.Real.Delta;

@@ -115,6 +115,9 @@ public abstract partial class UIObject : IOwner, IClocked
 
     public bool Grey { get; set; }
 
+    /// <summary>It is drawn grey for a reason of its own, whatever <see cref="Grey"/> says.</summary>
+    protected internal virtual bool IsDimmed => false;
+
     public Pin Pin { get; set; }
 
     public object? Data { get; set; }
@@ -219,7 +222,7 @@ public abstract partial class UIObject : IOwner, IClocked
         if (!Visible || Alpha <= 0.002f) return;
         var (matrix, alpha, grey) = (painter.Matrix, painter.Alpha, painter.Grey);
         painter.Matrix = LocalMatrix * matrix;
-        painter.Grey = grey || Grey;
+        painter.Grey = grey || Grey || IsDimmed;
         if (FadesAsOne && Alpha < 0.998f)
         {
             painter.BeginLayer(new(-Margin, -Margin, _size.X + Margin, _size.Y + Margin), Alpha);

@@ -112,9 +112,10 @@ public sealed class UIRoot : UIComponent
     }
 
     /// <summary>Whoever taps is not reading; whoever scrolls is.</summary>
-    internal void DisturbReader()
+    /// <param name="tapped">What the finger was on; null for a key.</param>
+    internal void DisturbReader(Button? tapped)
     {
-        foreach (var offer in _offers) offer.Disturb();
+        foreach (var offer in _offers) offer.Disturb(tapped);
     }
 
     internal void Resize(View view) => SetSize(View.Width, view.Height);
@@ -130,6 +131,7 @@ public sealed class UIRoot : UIComponent
         if (finger.Target is not { } target) return;
         if (!finger.IsStray) ButtonOf(target)?.Press(true);
         Bubble(target, new(finger, target), static one => one.TouchBegin);
+        if (finger.HasCaught) ButtonOf(target)?.Press(false);
     }
 
     internal void Drag(Finger finger)
@@ -147,7 +149,7 @@ public sealed class UIRoot : UIComponent
         if (finger.Target is not { } target) return;
         var button = ButtonOf(target);
         button?.Press(false);
-        var scrolled = IsScrolling(finger);
+        var scrolled = finger.HasCaught || IsScrolling(finger);
         var touch = new UITouch(finger, target);
         foreach (var captor in finger.Captors.ToArray()) if (!captor.IsDisposed) captor.TouchEnd.Send(touch);
         if (!finger.Captors.Contains(target)) Bubble(target, touch, static one => one.TouchEnd);

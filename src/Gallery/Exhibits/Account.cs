@@ -27,7 +27,8 @@ public static class Account
         show.Until<ProgressReplaceWindow>();
         show.Shot().Tap("BtnLoadServer").Strip("asks", 0.3).Shot("confirm");
         show.Game.Pointers.Type(ProgressReplaceWindow.VerificationString);
-        show.Run(0.1).Shot("typed").Tap("CompVerification/BtnOK").Run(0.5).Shot("done").Tap("CompSuccess/BtnOK");
+        show.Run(0.1).Shot("typed").Game.HasScreenKeyboard = () => show.Game.Stage.Focus != null;
+        show.Strip("keyboard", 0.3).Shot("above the keyboard").Tap("CompVerification/BtnOK").Run(0.5).Shot("done").Tap("CompSuccess/BtnOK");
         show.Until(() => SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameMain);
     }
 

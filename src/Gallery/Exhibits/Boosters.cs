@@ -49,6 +49,18 @@ public static class Boosters
         show.Strip("goes off", 1.4, new(0, 600, 1080, 2340));
     }
 
+    /// <summary>He taps the price on and on: it is grey until he lets it be for half a second.</summary>
+    [Exhibit("Boosters/Hurried hand")]
+    public static void Hurried(Showcase show)
+    {
+        Wear(BigBomb, 0);
+        Upgrades.Hold(SharedConsts.GemId, 150);
+        show.Await(LevelTrial.Open(21001009));
+        show.Run(20).Tap("ShortcutItem1").Run(0.3);
+        for (var i = 0; i < 3; i++) show.TapAt(show.PlaceOf("BtnShortcutProp1")).Run(0.35);
+        show.Strip("waits", 0.4, new(0, 600, 1080, 1700)).Tap("BtnShortcutProp1").Run(0.4).Shot("bought");
+    }
+
     [Exhibit("Boosters/Waiter")]
     public static void Serves(Showcase show)
     {

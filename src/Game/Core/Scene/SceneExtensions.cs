@@ -10,6 +10,19 @@ public static class SceneObjectExtensions
         return true;
     }
 
+    public static SceneObject Name(this SceneObject go, string name)
+    {
+        go.Name = name;
+        return go;
+    }
+
+    /// <summary>Everything that this object shows lies in that layer from now on.</summary>
+    public static SceneObject Layer(this SceneObject go, string layer)
+    {
+        foreach (var renderer in go.Components.OfType<SceneRenderer>()) renderer.Layer = layer;
+        return go;
+    }
+
     public static void DestroySelf(this SceneObject go) => go.Destroy();
 
     /// <summary>The object's component of this class, added when it has none.</summary>
@@ -25,6 +38,12 @@ public static class TransformExtensions
         else if (found.Get<T>() is { } component) return component;
         else Log.Error($"The Target Component Is Not Exist In This SceneObject,SceneObjectName:{found.Name},Path:{path}");
         return null;
+    }
+
+    public static void SetLayerWithChildren(this SceneObject tr, string layer)
+    {
+        tr.Layer(layer);
+        foreach (var child in tr.Children) child.SetLayerWithChildren(layer);
     }
 
     /// <summary>The scale at which it rests; something that still has to pop out of nothing will have its full size.</summary>

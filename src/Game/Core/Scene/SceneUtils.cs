@@ -10,6 +10,19 @@ public static class SceneUtils
     public static List<T> FindAllSceneObjects<T>(bool getInactive) where T : class =>
         [.. Game.Current.World.FindComponents<T>(getInactive)];
 
+    /// <summary>Pixels of the window that cannot be used at its sides, or else above and below; never more than 120.</summary>
+    public static float GetSceneSafeAreaOffset(bool isLandscape) => isLandscape ? GetSceneSafeAreaOffsetX() : GetSceneSafeAreaOffsetY();
+
+    public static float GetSceneSafeAreaOffsetX() => SafeAreaOffset(Game.Current.View.PixelWidth - Game.Current.SafeArea().Width);
+
+    public static float GetSceneSafeAreaOffsetY() => SafeAreaOffset(Game.Current.View.PixelHeight - Game.Current.SafeArea().Height);
+
+    static float SafeAreaOffset(float offset)
+    {
+        Log.Error($"SafeArea offset is {offset}");
+        return Math.Min(offset, 120);
+    }
+
     /// <summary>Shakes the world and the interface together, ever weaker. Whatever ends the shake puts both back.</summary>
     /// <param name="strength">Greatest way in world units.</param>
     /// <param name="vibrato">Swings a second.</param>

@@ -63,6 +63,11 @@ public static class FileUtils
         return null;
     }
 
+    /// <summary>The same picture for the world, around the place of its object; or null.</summary>
+    public static Sprite? LoadSprite(string name) => LoadTexture(name) is { } texture
+        ? new() { Art = texture, Size = new Vector2(texture.Box.Width, texture.Box.Height) / Camera.WorldUnit }
+        : null;
+
     public static void DeleteFile(string name)
     {
         if (Game.Current.Data.Exists(name)) Game.Current.Data.Delete(name);

@@ -1,18 +1,30 @@
 namespace Torvik.Quenbar.Common.Utilities;
 
+/// <summary>Saves pictures. A file's ending chooses between PNG and JPEG.</summary>
 public static class ScreenShotUtils
 {
-    /// <summary>Saves the game as it looks now.</summary>
-    /// <param name="filePath">Its ending chooses between PNG and JPEG.</param>
-    /// <param name="rect">In pixels; else all of it.</param>
-    public static void CaptureScreenShot(string filePath, Box? rect = null)
+    /// <summary>What a camera sees, without the interface.</summary>
+    /// <param name="rect">Its size in pixels is that of the picture.</param>
+    public static Photo CaptureScreenShot(Camera camera, Box rect, string filePath)
+    {
+        using var target = new RenderTexture((int)rect.Width, (int)rect.Height);
+        camera.Draw(target);
+        var picture = target.ToTexture2D();
+        picture.Save(filePath);
+        return picture;
+    }
+
+    /// <summary>The game as it looks now.</summary>
+    /// <param name="rect">In pixels of the window.</param>
+    public static Photo CaptureScreenShot(Box rect, string filePath)
     {
         var game = Game.Current;
         using var screen = new Engine.Drawing.Screen(game.View.PixelWidth, game.View.PixelHeight, threads: 1);
         screen.Draw(game.Draw, game.View.Scale, game.Frame);
-        var area = rect ?? new(0, 0, screen.Width, screen.Height);
-        using var whole = screen.Snapshot();
-        using var part = whole.Subset(new((int)area.Left, (int)area.Top, (int)area.Right, (int)area.Bottom));
-        Engine.Drawing.Screen.Save(part, filePath);
+        var picture = screen.Photograph(rect);
+        picture.Save(filePath);
+        return picture;
     }
+
+    public static void CaptureScreenShot(RenderTexture mRender, string filePath) => mRender.ToTexture2D().Save(filePath);
 }

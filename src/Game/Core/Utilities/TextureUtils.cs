@@ -17,6 +17,17 @@ public static class TextureUtils
                    select texture.Box.Contains(new(column, row)) ? pixels[row * columns + column] : overboundColor];
     }
 
+    /// <summary>What was drawn last; it stays when the other is drawn anew or disposed.</summary>
+    public static Photo ToTexture2D(this RenderTexture renderTexture) =>
+        renderTexture.Picture ?? CreateTexture((int)renderTexture.Size.X, (int)renderTexture.Size.Y);
+
+    /// <summary>Fills it with one colour, or with nothing.</summary>
+    public static void Clear(RenderTexture renderTexture, Color backgroundColor = default)
+    {
+        var (width, height) = (renderTexture.Size.X, renderTexture.Size.Y);
+        renderTexture.Draw(painter => painter.Rectangle(new(0, 0, width, height), backgroundColor), 1);
+    }
+
     /// <summary>The opaque colour that is seen when a cover lies on a background.</summary>
     public static Color ColorBlend(Color background, Color cover) => Color.Mix(background.WithAlpha(1), cover.WithAlpha(1), cover.Alpha);
 

@@ -21,12 +21,14 @@ public sealed class ProgressReplaceWindow : UIWindowView, IClosableWindow
     [Child("CompVerification/BtnOK")] readonly Button _btnVerificationOK = null!;
     [Child("CompVerification/Show")] readonly Transition _showVerification = null!;
     [Child("CompVerification/Hide")] readonly Transition _hideVerification = null!;
+    [Child] readonly Transition _moveTop = null!;
+    [Child] readonly Transition _moveCenter = null!;
     [Child] readonly UIComponent _compSuccess = null!;
     [Child("CompSuccess/BtnOK")] readonly Button _btnSuccessOK = null!;
     [Child("CompSuccess/Show")] readonly Transition _showSuccess = null!;
 
     Action? _closeCallBack;
-    bool _isSelectedCurrent;
+    bool _isSelectedCurrent, _isAtTop;
     Step _step;
 
     enum Step { Choosing, Confirming, Replacing, Done, Leaving }
@@ -45,6 +47,7 @@ public sealed class ProgressReplaceWindow : UIWindowView, IClosableWindow
         _btnCancel.Click.Add(HideVerificationPanel);
         _btnVerificationOK.Click.Add(OnVerificationOKButtonClick);
         _inputVerification.Changed += OnInputValueChanged;
+        _inputVerification.FocusGained += () => Start(FollowKeyboard);
         _inputVerification.Submitted += OnVerificationOKButtonClick;
         _btnSuccessOK.Click.Add(OnSuccessOKClick);
         return Task.CompletedTask;
@@ -87,6 +90,36 @@ public sealed class ProgressReplaceWindow : UIWindowView, IClosableWindow
         if (_step != Step.Confirming) return;
         _step = Step.Choosing;
         _hideVerification.Play(() => _maskBlack.Visible = _compVerification.Visible = false);
+    }
+
+    /// <summary>
+    /// A keyboard on the screen comes some frames after the focus, and the player may send it away before he is done. A finger
+    /// that presses a button ends the input: the panel waits until it is lifted, else it would miss.
+    /// </summary>
+    async Task FollowKeyboard()
+    {
+        do
+        {
+            await Clock.Real.NextFrame(this);
+            var isCovered = _inputVerification.HasFocus && Game.Current.HasScreenKeyboard();
+            if (isCovered && !_isAtTop) MoveTop();
+            else if (!isCovered && _isAtTop && Game.Current.Stage.TouchTarget == null) MoveCenter();
+        }
+        while (_inputVerification.HasFocus || _isAtTop);
+    }
+
+    void MoveTop()
+    {
+        _isAtTop = true;
+        _moveCenter.Stop();
+        _moveTop.Play();
+    }
+
+    void MoveCenter()
+    {
+        _isAtTop = false;
+        _moveTop.Stop();
+        _moveCenter.Play();
     }
 
     void OnInputValueChanged() => _verificationStatusController.Page = IsTypedRight ? "Complete" : "Incomplete";

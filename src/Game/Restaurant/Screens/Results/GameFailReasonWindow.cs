@@ -84,6 +84,7 @@ public sealed class GameFailReasonWindow : UIWindowView, IClosableWindow
     void IClosableWindow.CloseWindow()
     {
         if (_btnClose.IsRead) OnCloseButtonClick();
+        else _btnClose.TellToWait();
     }
 
     /// <summary>Gives the level up, unless a prop was used.</summary>
