@@ -16,6 +16,7 @@ static class PlayLoop
         window.CloseRequested += () =>
         {
             if (RestaurantPvpLevelManager.PvpInstance?.AsksBeforeClosing() != true) window.Close();
+            else if (window.IsHidden) window.AskForAttention();   // a minimised game asks unseen
         };
         game.Get<Services.NotificationsManager>().Due += notification => DesktopNotice.Show(notification, window);
         using var events = new EventGroup();
