@@ -16,6 +16,7 @@ public sealed class ShopPageTests
     const int TrucksForCash = 3805006;
     const int ChocolateForGold = 3805011;
     const int DiamondsForAd = 3805003;
+    const int RocketsForAds = 3804002;
 
     static ConsumablesProfile Purse => GameSave.Current.Get<ConsumablesProfile>();
 
@@ -100,6 +101,16 @@ public sealed class ShopPageTests
         Assert.Equal((0, ProductItemStatus.AdsUnavailable), (Gems, deal.Status));
         rig.Until(() => deal.Status == ProductItemStatus.Normal, seconds: 1.1).TapProduct(DiamondsForAd).WatchAd();
         Assert.Equal((20, ProductItemStatus.Collected), (Gems, deal.Status));
+    }
+
+    /// <summary>Else a tap turns it grey, now and then.</summary>
+    [Fact]
+    public void The_seconds_until_a_deal_comes_again_are_no_new_offer()
+    {
+        using var rig = InShop(gold: 0, gems: 0, null, RocketsForAds);
+        var deal = (DailyProductItem)rig.Product(RocketsForAds);
+        rig.TapProduct(RocketsForAds).WatchAd().Until(() => deal.Status == ProductItemStatus.Countdown).Run(3);
+        for (var i = 0; i < 20; i++) Assert.True(((Button)rig.Run(0.1).Product(RocketsForAds).ItemBase).IsRead);
     }
 
     [Fact]
