@@ -88,7 +88,7 @@ sealed partial class Watchdog : ILogSink, IDisposable
         }
     }
 
-    /// <summary>Whether a show is still to be seen is no possession.</summary>
+    /// <summary>Whether a show is still to be seen, and how far the strip of the main screen has been filled, is no possession.</summary>
     static JsonNode Read(byte[] save) => JsonNode.Parse(MarkOfShow().Replace(Encoding.UTF8.GetString(save), "false"))!;
 
     /// <summary>Both, from a little before their first difference.</summary>
@@ -99,7 +99,7 @@ sealed partial class Watchdog : ILogSink, IDisposable
         return $"stored: {one[from..]}\nlive: {other[from..]}";
     }
 
-    [GeneratedRegex(@"(?<=""IsNeed(PlayUpgradeAnimInUI|DisplayUnlockShopGiftEffect)"":)true")]
+    [GeneratedRegex(@"(?<=""IsNeed(PlayUpgradeAnimInUI|DisplayUnlockShopGiftEffect)"":)true|(?<=""MainWindowLastDisplayExp"":)\d+")]
     private static partial Regex MarkOfShow();
 
     /// <summary>A server that refuses or is away (its own faults come as mistakes), and a sound that has to cut another short.</summary>
