@@ -115,7 +115,8 @@ public sealed class TeamJoiningTests : IDisposable
         _rig.Await(Team.GetTeamLobby());
         TeamWebSocket.Instance.Initialize();
         Open<ProcessingTeamRequestJoinWindow>();
-        foreach (var applicant in applicants[..2]) applicant.Do(ApiCalls.CancelRequest, new CancelRequestRequest { TeamId = Team.SelfTeamId });
+        foreach (var applicant in applicants[..2])
+            applicant.Do(ApiCalls.CancelRequest, new CancelRequestRequest { TeamId = Team.SelfTeamId });
         for (var left = 8; left > 2; left--)
         {
             _rig.Run(1).TapAt(Find<VirtualList>("ListItem").ItemAt(0)!.Child("BtnAgree")!.CentreInRoot).Run(1);

@@ -34,7 +34,8 @@ public static class TeamMembership
     public static async Task<bool> JoinTeam(this TeamManager team, int teamId)
     {
         var request = new JoinTeamRequest { UserId = team.SelfUserId, TeamId = teamId };
-        return await team.Join<JoinTeamRequest, JoinTeamResult>(ServerHttpApi.JoinTeam, request, result => result.TeamLobby) || team.Failed();
+        return await team.Join<JoinTeamRequest, JoinTeamResult>(ServerHttpApi.JoinTeam, request, result => result.TeamLobby)
+            || team.Failed();
     }
 
     /// <summary>Tells the player what keeps him out.</summary>
@@ -42,7 +43,8 @@ public static class TeamMembership
     {
         var request = new AcceptInvitationRequest { UserId = team.SelfUserId, TeamId = teamId };
         return await team.Join<AcceptInvitationRequest, AcceptInvitationResult>(
-            ServerHttpApi.AcceptInvitation, request, result => result.TeamLobby) || team.Failed();
+            ServerHttpApi.AcceptInvitation, request, result => result.TeamLobby)
+            || team.Failed();
     }
 
     public static async Task<bool> CreateTeam(this TeamManager team, CreateTeamRequest request)
