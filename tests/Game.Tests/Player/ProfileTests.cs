@@ -104,9 +104,13 @@ public class ProfileTests
         rig.Until<QuickModifyNameWindow>();
         TypeName(rig, "?");
         rig.Tap("BtnClose").Run(0.5);
-        Assert.Equal(1, closed);
+        Assert.Equal((1, "Use at least 3 characters."), (closed, Tip()));
+        TypeName(rig, "李明");   // six bytes
+        Assert.Equal("", Tip());
         TypeName(rig, "  Chef  Bob!");
         rig.Tap("BtnOK").Run(0.5);
         Assert.Equal((2, "Chef Bob"), (closed, Own.PlayerName));
+
+        string Tip() => ((Text)GameRig.FindUi(rig.Game.Stage, "TextTips")!).Value;
     }
 }

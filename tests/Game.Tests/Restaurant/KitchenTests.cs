@@ -123,6 +123,15 @@ public class KitchenTests
         Assert.Equal((1, 1), (GameRig.Level.LevelRuntimeData.BurntCount, GameRig.Level.LevelRuntimeData.ThrowCount));
     }
 
+    [Fact]
+    public void Nobody_is_taught_to_throw_food_away_where_that_loses_the_level()
+    {
+        using var rig = Alone(change: row => row.Limits.NoTrash = true);
+        rig.Tap("Ingredients/Batter").Run(15.5).Tap(Iron + 1).Run(0.5);
+        Assert.True(Place(rig, Iron + 1).IsBurnt);
+        Assert.False(rig.Game.Get<ThrowHint>().Bubble.IsActive);
+    }
+
     /// <summary>The next waffle begins while the last one's sizzling still fades.</summary>
     [Fact]
     public void An_iron_that_is_filled_again_at_once_falls_silent_when_it_is_done()

@@ -16,6 +16,9 @@ public sealed class TeamJoiningTests : IDisposable
 
     static int Gold => GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.CoinId);
 
+    IEnumerable<string> Told => _rig.Game.Stage.Children.OfType<CommonTipsComponent>()
+        .Select(tip => ((RichText)Showcase.FindUi(tip, "TextTips")!).Value);
+
     public void Dispose() => _rig.Dispose();
 
     T Find<T>(string name) where T : UIObject => (T)Showcase.FindUi(_rig.Game.Stage, name)!;
@@ -81,6 +84,47 @@ public sealed class TeamJoiningTests : IDisposable
         Assert.Empty(_rig.Await(Team.GetSelfTeamRequests())!.TeamRequests);
         _rig.Await(Team.GetTeamLobby());
         Assert.Equal((30, applicants[2].Id), (Team.TeamProfile!.Size, Team.GetTeamMembers()[^1].UserId));
+    }
+
+    [Fact]
+    public void Who_is_kept_out_is_told_the_one_reason()
+    {
+        var mia = Other("Mia").Found("Full House");
+        mia.Do(ApiCalls.InviteUsers, new InviteUsersRequest { TeamId = mia.TeamId, Users = [Team.SelfUserId] });
+        for (var size = 1; size < 30; size++) Other($"Member {size}").Join(mia.TeamId);
+        foreach (var enter in (Func<int, Task<bool>>[])[Team.JoinTeam, Team.AcceptInvitation])
+        {
+            Assert.False(_rig.Await(enter(mia.TeamId)));
+            Assert.Equal(["This team is full."], Told);
+            _rig.Run(3);
+        }
+        _rig.Link().IsDown = true;
+        Assert.False(_rig.Await(Team.AcceptInvitation(mia.TeamId)));
+        Assert.Equal(["Something went wrong. Please check your connection."], Told);
+    }
+
+    /// <summary>The live channel brings the new members while the window is open.</summary>
+    [Fact]
+    public void Only_a_full_team_turns_applicants_away_and_who_has_withdrawn_leaves_the_list()
+    {
+        _rig.Founding();
+        for (var size = 1; size < 20; size++) Other($"Member {size}").Join(Team.SelfTeamId);
+        var applicants = Enumerable.Range(0, 9)
+            .Select(number => Other($"Guest {number}").Do(ApiCalls.RequestTeams, new RequestTeamsRequest { Teams = [Team.SelfTeamId] }))
+            .ToList();
+        _rig.Await(Team.GetTeamLobby());
+        TeamWebSocket.Instance.Initialize();
+        Open<ProcessingTeamRequestJoinWindow>();
+        foreach (var applicant in applicants[..2])
+            applicant.Do(ApiCalls.CancelRequest, new CancelRequestRequest { TeamId = Team.SelfTeamId });
+        for (var left = 8; left > 2; left--)
+        {
+            _rig.Run(1).TapAt(Find<VirtualList>("ListItem").ItemAt(0)!.Child("BtnAgree")!.CentreInRoot).Run(1);
+            Assert.Equal((left, 29 - left), (Find<VirtualList>("ListItem").ItemCount, Team.TeamProfile!.Size));
+        }
+        _rig.Tap("BtnAgreeAll").Run(2);
+        Assert.Equal((0, 27), (Find<VirtualList>("ListItem").ItemCount, Team.TeamProfile!.Size));
+        Assert.DoesNotContain("Your team is full.", Told);
     }
 
     [Theory]

@@ -51,18 +51,18 @@ public sealed class QuickModifyNameWindow : UIWindowView, IClosableWindow
         OnInputValueChange();
     }
 
-    /// <summary>The tip speaks of what was typed, the button of what is left of it.</summary>
+    /// <summary>Marks count as typed, though they vanish from the field at once.</summary>
     void OnInputValueChange()
     {
-        _textTips.Value = _inputName.Value.Length switch
-        {
-            0 => StringUtils.GetLocalizedString("TIPS_ENTER_YOUR_NAME"),
-            < MinCharacterNameLength => TooShortTips,
-            > MaxCharacterNameLength => StringUtils.GetLocalizedString("TIPS_NAME_LENGTH", MaxCharacterNameLength),
-            _ => null,
-        } ?? "";
+        var typed = _inputName.Value.Length;
         _inputName.Value = InputValidate(_inputName.Value);
         _btnOK.Enabled = IsLongEnough(TextWidthLimit(_inputName));
+        _textTips.Value = typed switch
+        {
+            0 => StringUtils.GetLocalizedString("TIPS_ENTER_YOUR_NAME"),
+            > MaxCharacterNameLength => StringUtils.GetLocalizedString("TIPS_NAME_LENGTH", MaxCharacterNameLength),
+            _ => _btnOK.Enabled ? null : TooShortTips,
+        } ?? "";
     }
 
     /// <summary>A name that is too short keeps the window open, whichever button asks.</summary>

@@ -17,8 +17,8 @@ public static class TeamApplications
     public static async Task<bool> RequestTeam(this TeamManager team, int teamId)
     {
         var request = new RequestTeamsRequest { UserId = team.SelfUserId, Teams = [teamId] };
-        return await TeamMembership.Knock<RequestTeamsRequest, ResultEmpty>(ServerHttpApi.RequestTeams, request) != null
-            || team.Failed("RequestTeams");
+        var (answer, _) = await TeamMembership.Knock<RequestTeamsRequest, ResultEmpty>(ServerHttpApi.RequestTeams, request);
+        return answer != null || team.Failed("RequestTeams");
     }
 
     public static async Task<bool> CancelRequest(this TeamManager team, int teamId) =>

@@ -30,20 +30,21 @@ public static class TeamMembership
         return result?.Teams;
     }
 
-    /// <summary>Tells the player when the team is full or asks for more trophies.</summary>
+    /// <summary>Tells the player what keeps him out.</summary>
     public static async Task<bool> JoinTeam(this TeamManager team, int teamId)
     {
-        team.IsProactivelyJoinTeam = true;
-        var result = await Knock<JoinTeamRequest, JoinTeamResult>(
-            ServerHttpApi.JoinTeam, new() { UserId = team.SelfUserId, TeamId = teamId });
-        return team.Enter(result?.TeamLobby ?? (await team.LookAgain())?.TeamLobby) || team.Failed();
+        var request = new JoinTeamRequest { UserId = team.SelfUserId, TeamId = teamId };
+        return await team.Join<JoinTeamRequest, JoinTeamResult>(ServerHttpApi.JoinTeam, request, result => result.TeamLobby)
+            || team.Failed();
     }
 
+    /// <summary>Tells the player what keeps him out.</summary>
     public static async Task<bool> AcceptInvitation(this TeamManager team, int teamId)
     {
-        team.IsProactivelyJoinTeam = true;
-        var result = await AcceptInvitationAsync(new() { UserId = team.SelfUserId, TeamId = teamId });
-        return team.Enter(result?.TeamLobby ?? (await team.LookAgain())?.TeamLobby) || team.Failed();
+        var request = new AcceptInvitationRequest { UserId = team.SelfUserId, TeamId = teamId };
+        return await team.Join<AcceptInvitationRequest, AcceptInvitationResult>(
+            ServerHttpApi.AcceptInvitation, request, result => result.TeamLobby)
+            || team.Failed();
     }
 
     public static async Task<bool> CreateTeam(this TeamManager team, CreateTeamRequest request)
@@ -93,17 +94,35 @@ public static class TeamMembership
         return true;
     }
 
-    /// <summary>A call that asks for a place in a team. Null after a failure; the two reasons that a player can act on are shown.</summary>
-    internal static async Task<TResult?> Knock<TRequest, TResult>(ServerCall<TRequest, TResult> api, TRequest request)
-        where TResult : class
+    /// <summary>A call that asks for a place in a team. The two refusals that a player can act on are shown.</summary>
+    /// <returns>No answer after a failure, and whether the player knows why.</returns>
+    internal static async Task<(TResult? Answer, bool IsExplained)> Knock<TRequest, TResult>(
+        ServerCall<TRequest, TResult> api, TRequest request) where TResult : class
     {
-        try { return await RequestApi(api, request); }
+        try { return (await RequestApi(api, request), false); }
         catch (ServerHttpException error)
         {
-            if (error.ErrorCode == (int)ServerErrorCodes.TeamFull) TeamManager.ShowTips("GUILD_INTERFACE_TIPS_8");
-            if (error.ErrorCode == (int)ServerErrorCodes.RequirementNotMet) TeamManager.ShowTips("GUILD_INTERFACE_TIPS_9");
-            return null;
+            var reason = (ServerErrorCodes)error.ErrorCode switch
+            {
+                ServerErrorCodes.TeamFull => "GUILD_INTERFACE_TIPS_8",
+                ServerErrorCodes.RequirementNotMet => "GUILD_INTERFACE_TIPS_9",
+                _ => null,
+            };
+            if (reason != null) TeamManager.ShowTips(reason);
+            return (null, reason != null);
         }
+    }
+
+    static async Task<bool> Join<TRequest, TResult>(
+        this TeamManager team, ServerCall<TRequest, TResult> api, TRequest request, Func<TResult, TeamLobby?> lobbyOf) where TResult : class
+    {
+        team.IsProactivelyJoinTeam = true;
+        var (answer, isExplained) = await Knock(api, request);
+        var lobby = answer == null ? null : lobbyOf(answer);
+        if (!isExplained) lobby ??= (await team.LookAgain())?.TeamLobby;
+        if (team.Enter(lobby)) return true;
+        if (!isExplained) team.ShowNetworkAnomalyTips();
+        return false;
     }
 
     /// <summary>The player may have come or gone, and only the answer was lost. Null when the server does not say so soon.</summary>

@@ -52,7 +52,7 @@ public sealed class RestaurantPvpLevelCountdownTips : AbstractUIComponent
     }
 }
 
-/// <summary>Announces that everything counts double, and then lights the edge of the screen for as long as that lasts.</summary>
+/// <summary>Announces that dishes pay double, and then lights the edge of the screen for as long as that lasts.</summary>
 public sealed class RestaurantPvpLevelDoubleScoreTips : AbstractUIComponent
 {
     [Child] readonly UIObject _imageLightingTips = null!;

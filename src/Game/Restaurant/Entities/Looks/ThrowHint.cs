@@ -11,7 +11,7 @@ public sealed class KitchenHintsProfile : SavedProfile
 
 /// <summary>
 /// Nobody guesses that two quick taps throw food away. Food burns from the first level on, long before a guide speaks of it,
-/// so a tap on burnt food or on the bin says it, until the player has done it once.
+/// so a tap on burnt food or on the bin says it, until the player has done it once. Where it would lose the level, nothing is said.
 /// </summary>
 public sealed class ThrowHint : SceneComponent
 {
@@ -49,7 +49,7 @@ public sealed class ThrowHint : SceneComponent
 
     void ShowOver(SceneObject at)
     {
-        if (Hints.HasThrownFood || LevelManager.Instance?.IsRunning != true) return;
+        if (Hints.HasThrownFood || LevelManager.Instance is not { IsRunning: true, NoTrash: false }) return;
         var isRight = at.WorldPosition.X > 0;
         Object.WorldPosition = at.WorldPosition;
         Panel.Mirrored = isRight;

@@ -86,7 +86,7 @@ public sealed class TeamDonateBoosterWindow : UIWindowView, IClosableWindow
     }
 }
 
-/// <summary>One of the player's cards; locked when no more of its quality may be given today.</summary>
+/// <summary>One of the player's cards; locked when no more of its quality may be given for now.</summary>
 public sealed class DonateBoosterItem : Button
 {
     [Child("CompBase/LoaderIcon")] readonly Loader _loaderIcon = null!;

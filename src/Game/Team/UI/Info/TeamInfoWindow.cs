@@ -130,7 +130,6 @@ public sealed class TeamInfoWindow : UIWindowView, IClosableWindow
             return;
         }
         _btnJoin.Alpha = 1;
-        Manager.ShowNetworkAnomalyTips();
     }
 
     /// <summary>Asks to join, or takes that back. The lists hear of it only when the server has agreed.</summary>

@@ -10,6 +10,7 @@ public sealed class ProcessingTeamRequestJoinWindow : UIWindowView, IClosableWin
     const float BetweenApprovals = 0.3f;
     const float BetweenRefusals = 0.1f;
     const int JoinedElsewhere = (int)ServerErrorCodes.UserAlreadyInAnotherTeam;
+    const int TeamFull = (int)ServerErrorCodes.TeamFull;
 
     [Child("CompPanel/BtnClose")] readonly Button _btnClose = null!;
     [Child("CompPanel/ListItem")] readonly VirtualList _listItem = null!;
@@ -18,9 +19,11 @@ public sealed class ProcessingTeamRequestJoinWindow : UIWindowView, IClosableWin
     [Child("CompPanel/BtnAgreeAll")] readonly Button _btnAgreeAll = null!;
     [Child("CompPanel/BtnDisagreeAll")] readonly Button _btnDisagreeAll = null!;
 
+    /// <summary>Whom this window has let in.</summary>
+    readonly HashSet<string> _approved = [];
+
     List<TeamRequest> _teamRequests = [];
     bool _isAgreeRequest;
-    int _approveRequestCount;
 
     static TeamManager Team => TeamManager.Instance;
 
@@ -68,8 +71,9 @@ public sealed class ProcessingTeamRequestJoinWindow : UIWindowView, IClosableWin
         _btnDisagreeAll.Enabled = _teamRequests.Count > 0;
     }
 
-    /// <summary>The known size is that of before this window, so it adds its own successes.</summary>
-    bool CheckTeamIsFull() => Team.TeamProfile is not { } team || _approveRequestCount + team.Size >= team.MaxSize;
+    /// <summary>The team that the game knows lags behind, so those count too who are not yet among its members.</summary>
+    bool CheckTeamIsFull() => Team.TeamProfile is not { } team
+        || team.Size + _approved.Count(player => Team.GetMemberByUserId(player) == null) >= team.MaxSize;
 
     static void ShowFullTips() => TeamManager.ShowTips("GUILD_INTERFACE_TIPS_25");
 
@@ -85,7 +89,7 @@ public sealed class ProcessingTeamRequestJoinWindow : UIWindowView, IClosableWin
     {
         _isAgreeRequest = true;
         var code = await Team.ApproveRequest(request.UserId);
-        if (code == TeamApplications.Approved) _approveRequestCount++;
+        if (code == TeamApplications.Approved) _approved.Add(request.UserId);
         if (code is TeamApplications.Approved or JoinedElsewhere) Drop(request);
         return code;
     }
@@ -105,8 +109,10 @@ public sealed class ProcessingTeamRequestJoinWindow : UIWindowView, IClosableWin
 
     async Task OnAgreeButtonClick(TeamRequest request)
     {
-        if (CanApprove() && await Team.Covered(() => ApproveRequest(request)) == JoinedElsewhere)
-            TeamManager.ShowTips("GUILD_PLAY_HAS_JOINED_ANOTHER_GUILD");
+        if (!CanApprove()) return;
+        var code = await Team.Covered(() => ApproveRequest(request));
+        if (code == JoinedElsewhere) TeamManager.ShowTips("GUILD_PLAY_HAS_JOINED_ANOTHER_GUILD");
+        else if (code != TeamApplications.Approved) await OnStillWaiting(code);
     }
 
     async Task OnDisagreeButtonClick(TeamRequest request)
@@ -116,26 +122,34 @@ public sealed class ProcessingTeamRequestJoinWindow : UIWindowView, IClosableWin
 
     async Task OnAgreeAllButtonClick()
     {
-        if (CanApprove() && !await Team.Covered(() => AnswerAll(ApproveRequest, BetweenApprovals, CheckTeamIsFull))) ShowFullTips();
+        if (!CanApprove()) return;
+        var codes = await Team.Covered(() => AnswerAll(ApproveRequest, BetweenApprovals, CheckTeamIsFull));
+        if (_teamRequests.Count > 0) await OnStillWaiting(codes);
+    }
+
+    /// <summary>There is no place left, or the list is old: who has withdrawn is gone from a new one.</summary>
+    async Task OnStillWaiting(params int[] codes)
+    {
+        if (CheckTeamIsFull() || codes.Contains(TeamFull)) ShowFullTips();
+        else if (!IsDisposed) await InitializeList();
     }
 
     async Task OnDisagreeAllButtonClick()
     {
         if (NetworkHelper.CheckNetError(true)) return;
-        if (!await Team.Covered(() => AnswerAll(RejectRequest, BetweenRefusals, () => false))) Team.ShowNetworkAnomalyTips();
+        var areRejected = await Team.Covered(() => AnswerAll(RejectRequest, BetweenRefusals, () => false));
+        if (areRejected.Contains(false)) Team.ShowNetworkAnomalyTips();
     }
 
-    /// <returns>Whether no request is left.</returns>
-    async Task<bool> AnswerAll(Func<TeamRequest, Task> answer, float pause, Func<bool> mustStop)
+    async Task<T[]> AnswerAll<T>(Func<TeamRequest, Task<T>> answer, float pause, Func<bool> mustStop)
     {
-        List<Task> answers = [];
+        List<Task<T>> answers = [];
         foreach (var request in _teamRequests.ToList().TakeWhile(_ => !mustStop()))
         {
             answers.Add(answer(request));
             await Clock.Game.Delay(pause, this);
         }
-        await Task.WhenAll(answers);
-        return _teamRequests.Count == 0;
+        return await Task.WhenAll(answers);
     }
 }
 
