@@ -54,16 +54,19 @@ public sealed class PurchaseCoinWindow : UIWindowView, IClosableWindow
         _coinItemFree.Initialize(_windowData.CoinCount);
     }
 
-    /// <summary>Nothing is taken unless the upgrade can follow. The diamond store is no help: it charges gold, which is what is missing.</summary>
+    /// <summary>
+    /// Nothing is taken unless the upgrade can follow. The diamond store would not help: it charges gold, which is what is missing.
+    /// </summary>
     void Exchange()
     {
         if (Profile.GetGemBuyCoinLeftCount(isFree: false) < 1) return;
         var needed = Price + _windowData.UpgradeGems;
-        if (!Purse.IsEnough(SharedConsts.GemId, needed) || !Purse.UseConsumable(SharedConsts.GemId, Reason, Price))
+        if (!Purse.IsEnough(SharedConsts.GemId, needed))
         {
             GoldStore.TellMissing(SharedConsts.GemId, needed);
             return;
         }
+        Purse.UseConsumable(SharedConsts.GemId, Reason, Price);
         UserEventDefine.VirtualCurrencySpent.SendEventMessage(
             SharedConsts.GemId, Price, Reason, SharedConsts.CoinId, _windowData.CoinCount);
         Grant(isFree: false, _windowData.BuyCallBack);
