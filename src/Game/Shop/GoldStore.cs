@@ -27,9 +27,25 @@ public static class GoldStore
     {
         var purse = GameSave.Current.Get<ConsumablesProfile>();
         if (purse.UseConsumable(currencyId, Reason, price, BoosterUsedLocation.Shop)) return true;
-        var key = currencyId == SharedConsts.GemId ? "SHOP_TOO_FEW_DIAMONDS" : "SHOP_TOO_FEW_COINS";
-        UIWindowHelper.ShowTips(StringUtils.GetLocalizedString(key, price - purse.GetCount(currencyId)));
+        TellMissing(currencyId, price);
         return false;
+    }
+
+    /// <summary>Says how much of a price the player does not have.</summary>
+    public static void TellMissing(int currencyId, int price)
+    {
+        var key = currencyId == SharedConsts.GemId ? "SHOP_TOO_FEW_DIAMONDS" : "SHOP_TOO_FEW_COINS";
+        var missing = price - GameSave.Current.Get<ConsumablesProfile>().GetCount(currencyId);
+        UIWindowHelper.ShowTips(StringUtils.GetLocalizedString(key, missing));
+    }
+
+    /// <summary>Whether a pile of diamonds makes up what is missing of them and leaves the gold that is needed beside them.</summary>
+    public static bool CanBringDiamonds(int gems, int gold)
+    {
+        var purse = GameSave.Current.Get<ConsumablesProfile>();
+        return ShopConfig.Current.QueryEntriesByType(ShopItemType.Diamond).Exists(pile =>
+            purse.GetCount(SharedConsts.GemId) + pile.Reward.Amount >= gems
+            && purse.IsEnough(SharedConsts.CoinId, GoldPrice(pile.Price) + gold));
     }
 
     public static void ReportSpent(int currencyId, int price, ShopEntry product) =>

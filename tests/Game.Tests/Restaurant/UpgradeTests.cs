@@ -1,17 +1,26 @@
 using Torvik.Quenbar.Gallery.Exhibits;
+using Torvik.Quenbar.Main;
 using Torvik.Quenbar.Restaurant.Entities;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Restaurant.Screens;
+using Torvik.Quenbar.Shop;
 using Torvik.Quenbar.Shop.Rewards;
+using Torvik.Quenbar.Tutorial;
 using static Torvik.Quenbar.Gallery.Exhibits.Upgrades;
 
 namespace Torvik.Quenbar.Tests.Restaurant;
 
 public class UpgradeTests
 {
+    const int Flour = 23000101;
+
     static RestaurantProfile Profile => GameSave.Current.Get<RestaurantProfile>();
 
     static (int Gold, int Gems, int Level) State => (Held(SharedConsts.CoinId), Held(SharedConsts.GemId), Profile.GetEntityLevel(Iron));
+
+    /// <summary>The passing ones that are shown now.</summary>
+    static IEnumerable<string> Messages(GameRig rig) =>
+        rig.Game.Stage.Children.OfType<CommonTipsComponent>().Select(message => ((Text)Showcase.FindUi(message, "TextTips")!).Value);
 
     static int Held(int id) => GameSave.Current.Get<ConsumablesProfile>().GetCount(id);
 
@@ -146,8 +155,74 @@ public class UpgradeTests
     {
         using var rig = GameRig.InMainScene();
         Hold(SharedConsts.CoinId, 100);
-        GameSave.Current.Get<Quenbar.Tutorial.GuideProfile>().Completed(Quenbar.Tutorial.GuideIds.Upgrade);
+        GameSave.Current.Get<GuideProfile>().Completed(GuideIds.Upgrade);
         rig.Tap("CompRestaurantPanel/BtnPlay").Run(1).Tap("PreparationWindow/BtnPlay").Until<WorkTableUpgradeWindow>();
-        rig.Run(0.5).Tap("CompTopContent/BtnBack").Run(1).Tap("PreparationWindow/BtnPlay").Until(() => LevelManager.Instance != null);
+        rig.Run(0.5);
+        Assert.Equal(["The queue is growing. Time for a better kitchen!"], Messages(rig));
+        rig.Tap("CompTopContent/BtnBack").Run(1).Tap("PreparationWindow/BtnPlay").Until(() => LevelManager.Instance != null);
+    }
+
+    /// <summary>The iron's second step costs 500 gold and 40 diamonds, and a pile of 100 diamonds costs 990 gold.</summary>
+    [Theory]
+    [InlineData(500, 40, 0, 0, true)]
+    [InlineData(100, 120, 0, 0, true)]
+    [InlineData(100, 119, 100, 119, false, "Diamonds still needed: 1")]
+    [InlineData(100, 100, 100, 100, false, "Diamonds still needed: 20")]
+    [InlineData(100, 39, 100, 39, false, "Diamonds still needed: 1")]
+    [InlineData(500, 39, 500, 39, false, "Diamonds still needed: 1")]
+    [InlineData(1489, 39, 1489, 39, false, "Diamonds still needed: 1")]
+    [InlineData(1490, 39, 0, 99, true)]
+    public void An_upgrade_takes_the_goods_of_who_gets_it_and_of_nobody_else(
+        int gold, int gems, int goldLeft, int gemsLeft, bool isUpgrading, params string[] messages)
+    {
+        using var rig = GameRig.InMainScene();
+        Profile.UpdateRestaurantEntity(Iron);
+        Hold(SharedConsts.CoinId, gold);
+        Hold(SharedConsts.GemId, gems);
+        rig.OpenUpgrades();
+        rig.TapInRow(Iron, "BtnUpgrade").Run(1);
+        if (UISystem.Current.GetTopWindow() is PurchaseCoinWindow) rig.Tap("BtnCoinItem").Run(0.5);
+        if (UISystem.Current.GetTopWindow() is PurchaseDiamondWindow shop)
+        {
+            rig.TapAt(((List)Showcase.FindUi(shop, "ListItem")!)[0].CentreInRoot).Run(4);
+            rig.TapInRow(Iron, "BtnUpgrade").Run(0.5);
+        }
+        Assert.Equal((goldLeft, gemsLeft, isUpgrading), (State.Gold, State.Gems, Profile.GetUpgradableEntryById(Iron).IsUpgrading));
+        Assert.Equal(messages, Messages(rig));
+    }
+
+    /// <summary>Whatever the player has looked at since, and on whichever page it stands.</summary>
+    [Theory]
+    [InlineData(false, Iron)]
+    [InlineData(false, Flour)]
+    [InlineData(true, Iron, Flour)]
+    public void Play_hands_over_what_was_paid_for_and_then_leads_into_the_level(bool isInKitchen, params int[] items)
+    {
+        using var rig = GameRig.InMainScene();
+        Hold(SharedConsts.CoinId, 5000);
+        GameSave.Current.Get<GuideProfile>().Completed(GuideIds.Upgrade);
+        rig.Tap("CompRestaurantPanel/BtnPlay").Run(1);
+        MainSceneController.OpenedWorktableUpgradeWindow = true;
+        if (isInKitchen)
+        {
+            rig.Tap("PreparationWindow/BtnPlay").Until(() => LevelManager.Instance is { IsRunning: true });
+            LevelTrial.Play(rig.Game, new(400));
+            rig.Until<GameFailWithSinglePlayerWindow>();
+            rig.Run(1).Tap("BtnReplay").Until<PreparationWindow>();
+            rig.Run(1);
+        }
+        foreach (var item in items)
+        {
+            for (var step = 0; step < 2; step++) Profile.UpdateRestaurantEntity(item);
+            Profile.GetUpgradableEntryById(item).SpeedUpOverTime();
+        }
+        rig.Tap("PreparationWindow/BtnPlay").Until<WorkTableUpgradeReceiveWindow>();
+        rig.Run(0.5).Tap("BtnOpen").Run(1.5).Tap("BtnClaim").Run(2);
+        Assert.Empty(Messages(rig));
+        Assert.All(items, item => Assert.Equal(3, Profile.GetEntityLevel(item)));
+        Assert.False(Profile.GetUpgradableEntryById(items[0]).IsNeedPlayUpgradeAnimInUI);   // its star was seen to fill
+        rig.Tap("WorkTableUpgradeWindow/CompTopContent/BtnBack").Run(1).Tap("PreparationWindow/BtnPlay").Run(1);
+        rig.Until(() => LevelManager.Instance is { IsRunning: true }, 30);
+        Assert.Empty(rig.Errors);
     }
 }

@@ -127,16 +127,35 @@ public sealed class LaterGuideTests
     [InlineData(0.25)]
     public void A_double_click_on_the_last_bubble_of_the_upgrade_lesson_buys_nothing_below_it(double gap)
     {
-        using var rig = GameRig.InMainScene();
-        rig.WithTrophies(100);
-        var progress = GameSave.Current.Get<RestaurantProfile>();
-        for (var passed = 21001001; passed < 21001004; passed++) progress.UpdatePassedLevel(passed, 1, 50, 0);
+        using var rig = BeforeTheUpgradeLesson();
         Upgrades.Hold(SharedConsts.CoinId, 636);
         Expecting(rig, 181, 182, 183).PlayUntil(() => GuideManager.Instance.IsPlayingGuideById(First + 183));
         var guide = rig.Until<GuideWindow>();
         rig.Until(() => guide.IsWaitingForTap);
         rig.TapAt(rig.InRow(Upgrades.Iron, "BtnUpgrade").CentreInRoot).Run(gap).TapAgain().Until(() => guide.IsClose).Run(2);
         Assert.Equal(536, GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.CoinId));
+    }
+
+    [Fact]
+    public void The_courier_does_not_walk_into_the_upgrade_lesson()
+    {
+        const int Flour = 23000101;
+        using var rig = BeforeTheUpgradeLesson();
+        var progress = GameSave.Current.Get<RestaurantProfile>();
+        for (var step = 0; step < 2; step++) progress.UpdateRestaurantEntity(Flour);
+        progress.GetUpgradableEntryById(Flour).SpeedUpOverTime();
+        Expecting(rig, 181, 182, 183).PlayUntil(() => Profile.IsCompleted(First + 181));
+        Assert.Null(UISystem.Current.FindUIView(nameof(WorkTableUpgradeReceiveWindow)));
+        rig.Run(1.5).Tap("PreparationWindow/BtnPlay").Until<WorkTableUpgradeReceiveWindow>();
+    }
+
+    static GameRig BeforeTheUpgradeLesson()
+    {
+        var rig = GameRig.InMainScene();
+        rig.WithTrophies(100);
+        for (var passed = 21001001; passed < 21001004; passed++)
+            GameSave.Current.Get<RestaurantProfile>().UpdatePassedLevel(passed, 1, 50, 0);
+        return rig;
     }
 
     [Theory]

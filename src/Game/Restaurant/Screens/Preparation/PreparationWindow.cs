@@ -27,6 +27,7 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
 {
     const float RoleScale = 1.6f;
     const float TipsY = 30;
+    const float RecommendationTime = 3;
 
     [Child] readonly CompTopContent _compTopContent = null!;
     [Child("CompTopContent/BtnBack")] readonly Button _btnBack = null!;
@@ -120,6 +121,9 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
 
     void UpgradeButtonOnClick() => WorkTableUpgradeWindow.Open(_levelEntry.Region);
 
+    /// <summary>What was paid for must not be missing in the level.</summary>
+    bool IsDeliveryDue => GameSave.Current.Get<RestaurantProfile>().GetCanReceiveEntriesByRegion(_levelEntry.Region).Count > 0;
+
     /// <summary>Who has learnt to upgrade and can pay for what is recommended is sent there once on each visit of the street.</summary>
     bool NeedOpenWorktableUpgradeWindow() =>
         !MainSceneController.OpenedWorktableUpgradeWindow
@@ -127,12 +131,24 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
         && WorkTableUpgradeWindow.UpgradableKind(GameSave.Current.Get<RestaurantProfile>().GetRestaurantEntryByRegionId(_levelEntry.Region))
             != SlotType.None;
 
+    /// <summary>Play leads there instead of into the level, so it says why.</summary>
+    async Task RecommendUpgrades()
+    {
+        await UISystem.Current.Open<WorkTableUpgradeWindow, WorkTableUpgradeWindowData>(new(_levelEntry.Region));
+        UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("GUIDE_32000181"), RecommendationTime);
+    }
+
     void PlayButtonOnClick()
     {
         if (_isLeaving || _selectedCard is not { } card) return;
+        if (IsDeliveryDue)
+        {
+            UpgradeButtonOnClick();   // the courier speaks for himself
+            return;
+        }
         if (NeedOpenWorktableUpgradeWindow())
         {
-            UpgradeButtonOnClick();
+            Start(RecommendUpgrades);
             return;
         }
         var restaurant = GameConfig.Current.Get<RestaurantConfig>().GetIdByRegionId(_levelEntry.Region);

@@ -1,14 +1,16 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Ads;
+using Torvik.Quenbar.Shop;
 using Torvik.Quenbar.Shop.Rewards;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
 
 /// <param name="CoinCount">The gold that is missing.</param>
+/// <param name="UpgradeGems">The diamonds that the upgrade itself costs.</param>
 /// <param name="BuyCallBack">Called when it was bought for diamonds.</param>
 /// <param name="FreeCallBack">Called when an ad has brought it.</param>
-public sealed record PurchaseCoinWindowData(int RegionId, int CoinCount, Action? BuyCallBack, Action? FreeCallBack);
+public sealed record PurchaseCoinWindowData(int RegionId, int CoinCount, int UpgradeGems, Action? BuyCallBack, Action? FreeCallBack);
 
 /// <summary>Offers exactly the gold that an upgrade still needs: once a day for diamonds, once a day for an ad.</summary>
 public sealed class PurchaseCoinWindow : UIWindowView, IClosableWindow
@@ -48,18 +50,23 @@ public sealed class PurchaseCoinWindow : UIWindowView, IClosableWindow
 
     void RefreshItems()
     {
-        _coinItem.Initialize(_windowData.CoinCount, Price);
+        _coinItem.Initialize(_windowData.CoinCount, Price, _windowData.UpgradeGems);
         _coinItemFree.Initialize(_windowData.CoinCount);
     }
 
+    /// <summary>
+    /// Nothing is taken unless the upgrade can follow. The diamond store would not help: it charges gold, which is what is missing.
+    /// </summary>
     void Exchange()
     {
         if (Profile.GetGemBuyCoinLeftCount(isFree: false) < 1) return;
-        if (!Purse.UseConsumable(SharedConsts.GemId, Reason, Price))
+        var needed = Price + _windowData.UpgradeGems;
+        if (!Purse.IsEnough(SharedConsts.GemId, needed))
         {
-            UIWindowHelper.OpenPurchaseDiamondWindow(_hudItem);
+            GoldStore.TellMissing(SharedConsts.GemId, needed);
             return;
         }
+        Purse.UseConsumable(SharedConsts.GemId, Reason, Price);
         UserEventDefine.VirtualCurrencySpent.SendEventMessage(
             SharedConsts.GemId, Price, Reason, SharedConsts.CoinId, _windowData.CoinCount);
         Grant(isFree: false, _windowData.BuyCallBack);
@@ -109,10 +116,10 @@ public sealed class PurchaseCoinItem : PurchaseCoinItemBase
 {
     [Child] readonly Text _textPrice = null!;
 
-    public void Initialize(int count, int price)
+    public void Initialize(int count, int price, int upgradeGems)
     {
         Show(count, isFree: false, isReady: true);
-        UpgradePrice.Show(_textPrice, SharedConsts.GemId, price);
+        UpgradePrice.Show(_textPrice, SharedConsts.GemId, price, besides: upgradeGems);
     }
 }
 

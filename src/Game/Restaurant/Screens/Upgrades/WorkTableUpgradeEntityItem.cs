@@ -1,6 +1,7 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Restaurant.Level;
 using Torvik.Quenbar.Services.Audio;
+using Torvik.Quenbar.Shop;
 using Torvik.Quenbar.Shop.Rewards;
 
 namespace Torvik.Quenbar.Restaurant.Screens;
@@ -193,11 +194,18 @@ public sealed class WorkTableUpgradeEntityItem : AbstractUIComponent
     {
         if (Record.IsUpgrading || Record.IsMaxLevel()) return;
         var (gold, gems) = ItemData.Cost;
-        if (!Purse.IsEnough(SharedConsts.GemId, gems)) UIWindowHelper.OpenPurchaseDiamondWindow();
+        if (!Purse.IsEnough(SharedConsts.GemId, gems)) AskForDiamonds(gold, gems);
         else if (!Purse.IsEnough(SharedConsts.CoinId, gold))
             UIWindowHelper.Open(nameof(PurchaseCoinWindow), new PurchaseCoinWindowData(
-                _regionId, gold - Purse.GetCount(SharedConsts.CoinId), OnUpgradeButtonClick, OnUpgradeButtonClick));
+                _regionId, gold - Purse.GetCount(SharedConsts.CoinId), gems, OnUpgradeButtonClick, OnUpgradeButtonClick));
         else Upgrade(gold, gems);
+    }
+
+    /// <summary>The store charges gold: it opens only for who can still pay for the upgrade then.</summary>
+    static void AskForDiamonds(int gold, int gems)
+    {
+        if (GoldStore.CanBringDiamonds(gems, gold)) UIWindowHelper.OpenPurchaseDiamondWindow();
+        else GoldStore.TellMissing(SharedConsts.GemId, gems);
     }
 
     void Upgrade(int gold, int gems)
@@ -224,7 +232,7 @@ public sealed class UpgradeCostButton : KitButton
     /// <summary>Of the numbers; with their icons they stand in the middle of the button.</summary>
     const float Middle = 215;
 
-    const float GoldShift = 75, BetweenCosts = 75, IconGap = 6;
+    const float BetweenCosts = 75, IconGap = 6;
 
     [Child] readonly Controller _costType = null!;
     [Child] readonly Text _textGoldCost = null!;
@@ -238,8 +246,10 @@ public sealed class UpgradeCostButton : KitButton
         _costType.Page = isBoth ? "GoldAndDiamond" : gems < 1 ? "Gold" : "Diamond";
         UpgradePrice.Show(_textGoldCost, SharedConsts.CoinId, gold);
         UpgradePrice.Show(_textDiamondCost, SharedConsts.GemId, gems);
-        _textGoldCost.X = Middle - _textGoldCost.TextWidth / 2 - (isBoth ? GoldShift : 0);
-        _textDiamondCost.X = isBoth ? _textGoldCost.X + _textGoldCost.TextWidth + BetweenCosts : Middle - _textDiamondCost.TextWidth / 2;
+        var diamondShift = isBoth ? _textGoldCost.TextWidth + BetweenCosts : 0;
+        var width = gems < 1 ? _textGoldCost.TextWidth : diamondShift + _textDiamondCost.TextWidth;
+        _textGoldCost.X = Middle - width / 2;
+        _textDiamondCost.X = _textGoldCost.X + diamondShift;
         _imageGold.X = _textGoldCost.X - _imageGold.Width - IconGap;
         _imageDiamond.X = _textDiamondCost.X - _imageDiamond.Width - IconGap;
     }

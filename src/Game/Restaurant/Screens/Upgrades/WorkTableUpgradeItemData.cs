@@ -78,9 +78,10 @@ static class UpgradePrice
     }
 
     /// <summary>White when the player can pay it, else red.</summary>
-    public static void Show(Text text, int currencyId, int price)
+    /// <param name="besides">What else he is about to pay in the same currency.</param>
+    public static void Show(Text text, int currencyId, int price, int besides = 0)
     {
-        var isEnough = GameSave.Current.Get<Shop.Rewards.ConsumablesProfile>().IsEnough(currencyId, price);
+        var isEnough = GameSave.Current.Get<Shop.Rewards.ConsumablesProfile>().IsEnough(currencyId, price + besides);
         text.Value = $"{price}";
         text.Color = isEnough ? Color.White : Red;
         text.OutlineColor = isEnough ? Brown : Color.White;

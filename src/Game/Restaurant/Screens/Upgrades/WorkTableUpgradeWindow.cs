@@ -32,7 +32,9 @@ public sealed class WorkTableUpgradeWindow : UIWindowView, IClosableWindow
 
     List<WorkTableUpgradeItemData> CurrentItems => ItemsOf(_currentSlotType);
 
-    bool IsDeliveryDue => CurrentItems.Exists(item => item.IsCanReceive);
+    /// <summary>What the courier can bring, for either page. He does not walk into a lesson.</summary>
+    List<RestaurantProfile.UpgradableEntityEntry> Parcels =>
+        GuideManager.Instance.IsInGuide ? [] : Profile.GetCanReceiveEntriesByRegion(_regionId);
 
     public static void Open(int regionId) => UIWindowHelper.Open(nameof(WorkTableUpgradeWindow), new WorkTableUpgradeWindowData(regionId));
 
@@ -60,7 +62,8 @@ public sealed class WorkTableUpgradeWindow : UIWindowView, IClosableWindow
             button.SetData(type, PageButtonOnClick);
             _pageTypeButtons.Add(button);
         }
-        PageButtonOnClick(_pageTypeButtons[UpgradableKind(_restaurantEntry) == SlotType.Ingredient ? 1 : 0]);
+        var first = Parcels is [var parcel, ..] ? parcel.GetSlotType() : UpgradableKind(_restaurantEntry);
+        PageButtonOnClick(_pageTypeButtons[first == SlotType.Ingredient ? 1 : 0]);
     }
 
     public override void OnShown()
@@ -145,14 +148,14 @@ public sealed class WorkTableUpgradeWindow : UIWindowView, IClosableWindow
         using var block = UITouchController.Block(this);
         await Task.WhenAll(_currentEntityItem.FindAll(row => row.IsNeedPlayUpgradeFinishedAnim())
             .Select(row => row.PlayUpgradeFinishAnimation()));
-        if (!IsDeliveryDue) return;
+        if (Parcels.Count < 1) return;
         await Clock.Game.Delay(BeforeDelivery, this);
         CheckOpenReceiveWindow();
     }
 
     void CheckOpenReceiveWindow()
     {
-        if (!_isShowed || IsClose || _isOpeningReceiveWindow || !IsDeliveryDue) return;
+        if (!_isShowed || IsClose || _isOpeningReceiveWindow || Parcels.Count < 1) return;
         _isOpeningReceiveWindow = true;
         UIWindowHelper.Open(nameof(WorkTableUpgradeReceiveWindow), new WorkTableUpgradeReceiveWindowData(_regionId, () =>
         {
