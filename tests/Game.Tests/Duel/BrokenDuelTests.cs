@@ -76,9 +76,10 @@ public class BrokenDuelTests
     {
         using var two = new TwoPlayers();
         two.GoTo(DuelPhase.Cooking);
-        foreach (var player in (GameRig[])[two.Bob, two.Ann])
+        foreach (var (player, isAsked) in ((GameRig, bool)[])[(two.Bob, true), (two.Ann, false)])
         {
             player.Game.Enter();
+            Assert.Equal(isAsked, RestaurantPvpLevelManager.PvpInstance!.AsksBeforeClosing());
             ApplicationEventsDispatcher.OnApplicationQuit();
             two.Server.Run(1);
         }

@@ -6,6 +6,8 @@ using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Restaurant.Cards;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
+using Torvik.Quenbar.Shop;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tasks;
 using static Torvik.Quenbar.Tests.TwoPlayers;
@@ -134,6 +136,28 @@ public class DuelTests
         Assert.Equal(120, TwoPlayers.Duel(two.Bob).OpponentRestaurantScore);
         Assert.Equal((two.Before.Cards - 1, 1, 980), Account(two.Bob));
         Assert.Equal((two.Before.Cards - 1, two.Before.Stars + 1, two.Before.Rating + 30), Account(two.Ann));
+    }
+
+    /// <summary>What it offers was wanted for this duel.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_sale_ends_with_the_duel_and_makes_way_for_the_result(bool wantsDiamonds)
+    {
+        using var two = new TwoPlayers();
+        two.GoTo(DuelPhase.Cooking);
+        var slot = (OperatingSpaceShortcutItem)Showcase.FindUi(two.Ann.Game.Stage, "ShortcutItem1")!;
+        GameSave.Current.Get<PersistenceProfile>().GetProp(slot.Id, 0, force: true);
+        Upgrades.Hold(SharedConsts.GemId, 0);
+        two.Ann.Tap("ShortcutItem1");
+        two.Until(() => Shows<PurchaseShortcutPropWindow>(two.Ann));
+        two.Server.Run(0.6);
+        if (wantsDiamonds)
+        {
+            two.Ann.Tap("BtnShortcutProp1");
+            two.Until(() => Shows<PurchaseDiamondWindow>(two.Ann));
+        }
+        two.RunOut();
     }
 
     [Theory]

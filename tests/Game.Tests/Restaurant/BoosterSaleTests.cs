@@ -166,4 +166,29 @@ public class BoosterSaleTests
         Assert.Equal(left, Bag.GetPropCount(booster));
         Assert.Equal(booster is not (15011007 or 15012009), GameRig.Level.GetAllProductContainer().Any(place => place.IsBurnt));
     }
+
+    [Fact]
+    public void A_bell_is_kept_once_the_last_guest_sits()
+    {
+        using var rig = InLevel(21001001, Bell, 1);
+        var (level, guests) = (GameRig.Level, GameRig.Level.CustomerManager);
+        rig.Until(() => guests.HaveWaitingCustomer);
+        level.LevelRuntimeData.AddCreateCustomerCount(level.CanCreateCustomerCount);
+        rig.Until(() => guests.ActivatedCustomers.All(guest => guest.IsWaiting)).Tap("ShortcutItem1").Run(0.5);
+        Assert.Equal(1, Bag.GetPropCount(Bell));
+        level.LevelRuntimeData.AddExtraCustomer(1);
+        rig.Tap("ShortcutItem1").Run(0.5);
+        Assert.Equal(0, Bag.GetPropCount(Bell));
+    }
+
+    [Theory]
+    [InlineData(21001002, false)]
+    [InlineData(21001013, true)]
+    public void A_magnet_is_sold_only_where_guests_leave_coins(int level, bool isSold)
+    {
+        using var rig = InLevel(level, 15011008, 0);
+        rig.Tap("ShortcutItem1").Run(1);
+        Assert.Equal(isSold, UISystem.Current.GetTopWindow() is PurchaseShortcutPropWindow);
+        Assert.Equal(!isSold, Showcase.FindUi(rig.Game.Stage, "TextTips") is { IsShownInTree: true });
+    }
 }

@@ -205,17 +205,28 @@ public class LoopTests
         Assert.Equal(0, Cards.GetCardCount(FoodTruck));
     }
 
-    [Fact]
-    public void A_card_that_is_used_up_and_too_dear_makes_way_for_one_in_stock()
+    /// <summary>Whoever has lost a level presses "Play" again at once. That may cost diamonds only with an empty bag.</summary>
+    [Theory]
+    [InlineData(2, 3, 100, FoodTruck, 100)]
+    [InlineData(1, 3, 100, FirstItems.HarpCard, 100)]
+    [InlineData(1, 3, 0, FirstItems.HarpCard, 0)]
+    [InlineData(1, 0, 100, FoodTruck, 60)]
+    public void After_a_loss_Play_takes_the_same_card_then_another_and_only_at_last_buys_one(
+        int trucks, int harps, int gems, int taken, int gemsLeft)
     {
         using var rig = GameRig.InMainScene();
-        Cards.ChangeSelectCardId(0, FoodTruck);
-        Cards.CardEntries[0].Count = 0;
-        GameSave.Current.Get<ConsumablesProfile>().UseConsumable(SharedConsts.GemId, "Test", Gems);
         EntryUnlockHelper.AddUnlockEntryId(FirstItems.HarpCard);
+        foreach (var card in Cards.CardEntries) card.Count = 0;
+        Cards.GetCard(FoodTruck, trucks, force: true);
+        Cards.GetCard(FirstItems.HarpCard, harps, force: true);
+        Upgrades.Hold(SharedConsts.GemId, gems);
         StartLevel(rig);
-        Assert.NotEqual(FoodTruck, Cards.CurSelectCardIds[0]);
-        Assert.Equal(FirstItems.Count - 1, Cards.GetCardCount(Cards.CurSelectCardIds[0]));
+        LevelTrial.Play(rig.Game, new(400));
+        Reach<GameFailWithSinglePlayerWindow>(rig);
+        rig.Tap("BtnReplay");
+        TakeCard(rig);
+        Assert.Equal((taken, gemsLeft), (Cards.CurSelectCardIds[0], Gems));
+        Assert.Equal(trucks + harps - (taken == FoodTruck && trucks == 1 ? 1 : 2), Cards.CardEntries.Sum(card => card.Count));
     }
 
     [Fact]

@@ -144,21 +144,30 @@ public sealed class ShopPageTests
         Assert.Equal((ProductItemStatus.Normal, 1), (deal.Status, ShopBadge));
     }
 
-    [Fact]
-    public void A_break_brings_another_card_each_time()
+    /// <summary>No break unlocks a card that the road has not brought yet.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_break_brings_another_card_that_the_player_knows_or_is_not_offered(bool knowsAnother)
     {
-        const int GoldCard = 11040073;
+        const int GoldCard = 11040073, Drone = 41001010, BlackHole = 41002006;
         using var rig = GameRig.InMainScene();
         rig.TapThroughUnlocks();
+        EntryUnlockHelper.AddUnlockEntryId(Drone);
+        if (knowsAnother) EntryUnlockHelper.AddUnlockEntryId(BlackHole);
         Work.Start(RewardHelperNew.OnRewarded(new RewardItem(GoldCard, 1), null, "Test"));
         var window = rig.Until<RandomlyObtainedCardWindow>();
-        while (window.ReplaceRemainingTimes > 0)
+        rig.Until(() => window.WindowStatus == WindowStatus.WaitCollect);
+        while (knowsAnother && window.ReplaceRemainingTimes > 0)
         {
-            rig.Until(() => window.WindowStatus == WindowStatus.WaitCollect);
             var last = window.RewardCardEntries[0];
             rig.Tap("BtnReplace").WatchAd().Until(() => window.WindowStatus == WindowStatus.WaitCollect);
             Assert.NotSame(last, window.RewardCardEntries[0]);
         }
+        Assert.Null(Showcase.FindUi(rig.Game.Stage, "BtnReplace"));
+        var collect = Showcase.FindUi(rig.Game.Stage, "BtnCollect")!;
+        Assert.Equal(collect.Parent!.Width / 2, collect.X + collect.Width / 2, 1f);
+        Assert.Equal(knowsAnother, EntryUnlockHelper.IsEntryUnlock(BlackHole));
     }
 
     [Fact]

@@ -232,6 +232,23 @@ public class TeamPageTests
     }
 
     [Fact]
+    public void No_task_is_replaced_once_all_others_are_done_for_today()
+    {
+        using var game = Founder();
+        var tasks = GameSave.Current.Get<TeamTaskProfile>();
+        tasks.CheckResetTask();
+        tasks.Tasks = [new(3130001, 1001), new(3130002, 1002), new(ChatTask, 1005), new(3130008, 1006)];
+        TeamManager.Counters.OnTeamRequest();
+        game.GoToPage(NavigationButtonType.Team).Tap("BtnQuestsTab").Run(0.5);
+        foreach (var open in (string[])["BtnCheckIn", "BtnReward"])
+        {
+            Assert.True(game.Shown<Button>("BtnReplace").Enabled);
+            game.Tap(open).CollectRewards();
+        }
+        Assert.False(game.Shown<Button>("BtnReplace").Enabled);
+    }
+
+    [Fact]
     public void An_ad_replaces_a_task_and_the_offer_of_help()
     {
         using var game = Founder();

@@ -62,6 +62,35 @@ public sealed class TeamStateTests
         Assert.True(Team.RedPointController.IsCanClaimCheckIn() && !Team.RedPointController.IsCanClaimWeeklyReward());
     }
 
+    /// <summary>The player watches a break for it.</summary>
+    [Fact]
+    public void A_replaced_task_can_still_be_done_today_and_without_one_nothing_is_replaced()
+    {
+        using var rig = GameRig.Start().WithSave();
+        rig.InTeamOfCooks();
+        var (profile, config) = (GameSave.Current.Get<TeamTaskProfile>(), GameConfig.Current.Get<TeamTaskConfig>());
+        Assert.Equal([1003, 1004, 1006, 1007], Drawn());
+        Assert.True(rig.Await(Team.TeamCheckIn()));
+        TeamManager.Counters.OnTeamRequest();
+        Assert.Equal([1006, 1007], Drawn());
+        Assert.True(rig.Await(Team.ClaimTeamWeeklyRewards()));
+        Hold();
+        Assert.True(config.CanReplaceTask());
+        foreach (var limit in GameConfig.Current.Get<TeamConfig>().DonateBoosterEntries)
+            for (var given = 0; given < limit.Count; given++) TeamManager.Counters.OnDonateBooster(new() { Quality = limit.Quality });
+        Assert.False(config.CanReplaceTask());
+        Pass(hours: 24);
+        Assert.Equal([1003, 1004, 1006], Drawn());
+
+        IEnumerable<int> Drawn() => Enumerable.Range(0, 60).Select(_ =>
+        {
+            Hold();
+            return profile.ReplaceTask(3130001)!.TaskType;
+        }).Distinct().Order();
+
+        void Hold() => profile.Tasks = [new(3130001, 1001), new(3130002, 1002), new(3130006, 1005)];
+    }
+
     [Fact]
     public void A_card_leaves_only_when_the_server_has_taken_it_and_counts_for_a_day()
     {

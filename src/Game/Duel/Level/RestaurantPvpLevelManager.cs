@@ -1,6 +1,8 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
+using Torvik.Quenbar.Shop;
 using Torvik.Quenbar.Tasks;
 
 namespace Torvik.Quenbar.Duel;
@@ -40,8 +42,8 @@ public sealed class RestaurantPvpLevelManager : LevelManager
     /// <summary>The duel has no ending yet.</summary>
     bool IsOpen => IsPreparationShown && !_isLevelEnd && !_isConnectionError && !_isForcedReturn;
 
-    /// <summary>Once the time is up, the scores decide, whoever leaves.</summary>
-    bool IsLostByLeaving => IsOpen && !IsFinish;
+    /// <summary>Once the time is up the scores decide, and once the opponent has gone it costs nothing.</summary>
+    bool IsLostByClosing => IsOpen && !IsFinish && !Duel.OpponentIsDisconnect;
 
     public override float GetCoinsMultiplier() => IsDoubleScore ? DishPriceMultiplierAtDoubleScore : base.GetCoinsMultiplier();
 
@@ -59,7 +61,7 @@ public sealed class RestaurantPvpLevelManager : LevelManager
     /// <returns>Whether the window has to stay open.</returns>
     public bool AsksBeforeClosing()
     {
-        if (!IsLostByLeaving) return false;
+        if (!IsLostByClosing) return false;
         if (_askedAt is { } asked) return Clock.Real.Now < asked + DoubleClick;
         if (_exitTipsWindow != null) return false;   // the back button has asked already
         _askedAt = Clock.Real.Now;
@@ -69,8 +71,8 @@ public sealed class RestaurantPvpLevelManager : LevelManager
 
     async Task AskBeforeClosing()
     {
-        await Clock.Game.Until(() => CanAsk || _exitTipsWindow != null || !IsLostByLeaving, this);
-        if (CanAsk) await OpenExitTipsWindow();
+        await Clock.Game.Until(() => CanAsk || _exitTipsWindow != null || !IsLostByClosing, this);
+        if (CanAsk && IsLostByClosing) await OpenExitTipsWindow();
         await Clock.Game.Until(() => _exitTipsWindow == null, this);
         _askedAt = null;
     }
@@ -118,11 +120,13 @@ public sealed class RestaurantPvpLevelManager : LevelManager
     protected override async Task ShowGameWin(bool isFirstPassed)
     {
         Window.StopDoubleScoreEffect();
+        CloseSales();
         var givenUp = Clock.Game.Now + LongestWaitForScores;
         await Clock.Game.Until(() => _isLevelEnd || _isConnectionError || _isForcedReturn || Clock.Game.Now > givenUp, this);
         if (_isConnectionError || _isForcedReturn) return;
         _isLevelEnd = true;
         CheckCloseExitTipsWindow();
+        CloseSales();   // one may have been on its way
         Settle();
         Window.StopProgressBarConfrontationEffect(returnToOriginalPosition: true);
         await Clock.Game.Until(() => IsWindowOnTop, this);
@@ -213,6 +217,13 @@ public sealed class RestaurantPvpLevelManager : LevelManager
 
     void CheckCloseExitTipsWindow() => _exitTipsWindow?.Close();
 
+    /// <summary>What they offer was wanted for this duel.</summary>
+    static void CloseSales()
+    {
+        foreach (var sale in (ReadOnlySpan<string>)[nameof(PurchaseDiamondWindow), nameof(PurchaseShortcutPropWindow)])
+            (UISystem.Current.FindUIView(sale) as UIWindowView)?.Close();
+    }
+
     void PlayerForcedReturn()
     {
         if (TryLeave()) JumpToMainTownScene();
@@ -251,6 +262,7 @@ public sealed class RestaurantPvpLevelManager : LevelManager
         if (_isConnectionError) return;
         _isConnectionError = true;
         CheckCloseExitTipsWindow();
+        CloseSales();
         GameSave.StoreCacheFile(saveToCache: true);
         try
         {

@@ -7,17 +7,23 @@ public sealed class RandomlyObtainedCardWindow : RandomlyObtainedCardWindowBase
 {
     [Child("CompPanel/CompCardItem")] readonly CompRandomlyObtainedItem _cardItem = null!;
 
+    CardQuality Quality => (CardQuality)ConsumablesEntry.EffectParam;
+
+    /// <summary>A card that the player does not know yet comes with its introduction, not for a break.</summary>
+    protected override bool HasAlternative =>
+        CardConfig.QueryValidCardEntries(Quality).Exists(card => card.IsUnlock() && !RewardCardEntries.Contains(card));
+
     protected override async Task InitUI()
     {
         await base.InitUI();
         await _cardItem.Initialize();
     }
 
-    /// <summary>A replacement is another card, even when no other of the quality is unlocked.</summary>
+    /// <summary>A replacement is another card.</summary>
     protected override List<CardEntry> GetReward()
     {
         int[] last = [.. RewardCardEntries.Select(card => card.Id)];
-        return CardConfig.RandomSkillEntryByQuality((CardQuality)ConsumablesEntry.EffectParam, true, last) is { } card ? [card] : [];
+        return CardConfig.RandomSkillEntryByQuality(Quality, true, last) is { } card ? [card] : [];
     }
 
     protected override void ResetShow() => _cardItem.Reset();

@@ -88,6 +88,9 @@ public abstract class RandomlyObtainedCardWindowBase : UIWindowView, IClosableWi
     /// <summary>Only chooses; it books nothing.</summary>
     protected abstract List<CardEntry> GetReward();
 
+    /// <summary>Another draw can bring something else.</summary>
+    protected virtual bool HasAlternative => true;
+
     /// <summary>Takes the last draw out of sight.</summary>
     protected abstract void ResetShow();
 
@@ -139,7 +142,7 @@ public abstract class RandomlyObtainedCardWindowBase : UIWindowView, IClosableWi
     async Task PlayShowButtonAnimation()
     {
         var seconds = ButtonFadeTime / TimeScale;
-        if (ReplaceRemainingTimes > 0)
+        if (ReplaceRemainingTimes > 0 && HasAlternative)
         {
             SetReplaceButtonDisplay();
             FadeIn(BtnReplace, BtnReplace.Alpha, seconds);

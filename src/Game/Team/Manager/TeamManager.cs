@@ -71,6 +71,8 @@ public sealed class TeamManager : Singleton<TeamManager>
 
     public TeamMemberProfile? SelfMember => GetMemberByUserId(SelfUserId);
 
+    public bool CanDonate => GetTeamDonate()?.TeamDonates.Exists(kind => kind.DonateCount < kind.Limit) == true;
+
     static DateTime Now => TimeKit.GetServerTimeUtc();
 
     public List<TeamMemberProfile> GetTeamMembers() => TeamLobby?.TeamMembers ?? [];

@@ -28,6 +28,9 @@ public sealed class TeamProfile : SavedProfile
 
     public int QueryDonateBoosterCount(CardQuality quality) => Given(quality)?.Count ?? 0;
 
+    public bool CanDonateBooster() => IsNeedResetDonateBooster() || GameConfig.Current.Get<TeamConfig>().DonateBoosterEntries
+        .Exists(limit => limit.Count > QueryDonateBoosterCount(limit.Quality));
+
     public DateTime GetNextDonateBoosterResetDateTime() => DayAfter(ref LastDonateBoosterDateTime);
 
     public bool IsNeedResetDonateBooster() => DonateBoosterEntries.Count > 0 && HasCome(GetNextDonateBoosterResetDateTime());
@@ -51,6 +54,8 @@ public sealed class TeamProfile : SavedProfile
         TeamRequestCount++;
         SaveToCache();
     }
+
+    public bool CanRequest() => TeamRequestCount < 1 || IsNeedResetTeamRequest();
 
     public DateTime GetNextTeamRequestResetDateTime() => DayAfter(ref LastTeamRequestDateTime);
 

@@ -36,9 +36,16 @@ public sealed class TeamTaskConfig : DataCollection<DataEntry>
     public List<DailyTaskEntry> GetCanRandomTasks(List<int> disabledType) =>
         GetCanRandomTasks().FindAll(row => !disabledType.Contains(row.CompleteType));
 
-    /// <summary>A task with a deed that none of today's has; null when there is none.</summary>
-    public DailyTaskEntry? ReplaceTask() =>
-        Any(GetCanRandomTasks(GameSave.Current.Get<TeamTaskProfile>().Tasks.ConvertAll(task => task.TaskType)));
+    /// <summary>A task with a deed that none of today's has, if possible one that the day still allows; null when there is none.</summary>
+    public DailyTaskEntry? ReplaceTask()
+    {
+        var others = OtherTasks();
+        var open = others.FindAll(IsOpen);
+        return Any(open.Count > 0 ? open : others);
+    }
+
+    /// <summary>A replacement would bring something that can be done.</summary>
+    public bool CanReplaceTask() => OtherTasks().Exists(IsOpen);
 
     public bool CheckTaskUsable(DailyTaskEntry entry)
     {
@@ -46,6 +53,19 @@ public sealed class TeamTaskConfig : DataCollection<DataEntry>
         var needsWeeklyReward = entry.CompleteType == (int)TaskCompleteType.ETT_ClaimDailyReward;
         return !needsWeeklyReward || TeamManager.Instance.GetTeamWeeklyClaim() is { Claimed: false };
     }
+
+    List<DailyTaskEntry> OtherTasks() =>
+        GetCanRandomTasks(GameSave.Current.Get<TeamTaskProfile>().Tasks.ConvertAll(task => task.TaskType));
+
+    /// <summary>Some deeds are allowed only once or a few times a day.</summary>
+    static bool IsOpen(DailyTaskEntry entry) => (TaskCompleteType)entry.CompleteType switch
+    {
+        TaskCompleteType.ETT_TeamCheckIn => TeamManager.Instance.RedPointController.IsCanClaimCheckIn(),
+        TaskCompleteType.ETT_TeamDonate => TeamManager.Instance.CanDonate,
+        TaskCompleteType.ETT_TeamRequest => TeamManager.Counters.CanRequest(),
+        TaskCompleteType.ETT_DonateBooster => TeamManager.Counters.CanDonateBooster(),
+        _ => true,
+    };
 
     static DailyTaskEntry? Any(List<DailyTaskEntry> rows) => rows.Count == 0 ? null : rows[Game.Current.Random.Next(rows.Count)];
 }

@@ -77,6 +77,11 @@ public sealed class OperatingSpaceShortcutItem : Button
         if (Entry == null || (LevelManager.Instance?.IsRunning != true && !CanActiveInGuide())) return;
         if (Clock.Game.Now <= _lastClickTime || !CanClick()) return;
         _lastClickTime = Clock.Game.Now + CLICK_INTERVAL;
+        if (Entry.EffectType == ShortcutPropEffectType.CoinMagnet && !HasPiles)
+        {
+            UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("BOOSTER_NO_PILES"));   // before it sells one
+            return;
+        }
         var count = Count;
         if (count > 0 || State == StateType.Infinity)
         {
@@ -147,11 +152,10 @@ public sealed class OperatingSpaceShortcutItem : Button
             case ShortcutPropEffectType.MiniCleanWorkTable or ShortcutPropEffectType.CleanWorkTable:
                 LevelEventDefine.CleanWorkTableByUseShortcutProp.SendEventMessage(Id, WholeParam, this);
                 break;
-            case ShortcutPropEffectType.CoinMagnet when !HasPiles:
-                UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("BOOSTER_NO_PILES"));
-                break;
             case ShortcutPropEffectType.CoinMagnet:
                 LevelEventDefine.CoinMagnetByUseShortcutProp.SendEventMessage(Id, StartUsing(0), this);
+                break;
+            case ShortcutPropEffectType.QuickSeat when LevelManager.Instance?.CustomerManager.ExpectsGuests == false:
                 break;
             case ShortcutPropEffectType.QuickSeat:
                 LevelEventDefine.QuickSeatByUseShortcutProp.SendEventMessage(Id, StartUsing(0), this);

@@ -53,6 +53,10 @@ public sealed class CustomerManager : SceneComponent, IServeTarget
 
     public bool HaveWaitingCustomer => _activatedCustomers.Exists(guest => guest.IsWaiting && IsGuestOf(guest, PlayerType.Player));
 
+    /// <summary>One of the player's guests walks in, or may still set out.</summary>
+    public bool ExpectsGuests => !HasCustomerLimit() || !HasNoMoreCustomers(PlayerType.Player) || _activatedCustomers
+        .Exists(guest => guest is { PlayerType: PlayerType.Player, CurMoveStatus: CustomerEntity.MoveStatus.Entering });
+
     public bool IsPauseUpdate => _pauseUpdateCount > 0;
 
     public bool IsPauseServe => _pauseServeCount > 0;

@@ -26,7 +26,7 @@ public enum CardItemStatus
 public sealed class PreparationWindow : UIWindowView, IClosableWindow
 {
     const float RoleScale = 1.6f;
-    const float TipsY = 30;
+    const float TipsY = 30, TipsMargin = 20, MostTailShift = 140;
     const float RecommendationTime = 3;
 
     [Child] readonly CompTopContent _compTopContent = null!;
@@ -37,6 +37,7 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     [Child] readonly List _listCards = null!;
     [Child] readonly CommonRoleItem _compRole = null!;
     [Child] readonly CommonBubbleTipsComponent _compCardLockTips = null!;
+    [Child("CompCardLockTips/Tail")] readonly UIObject _tipsTail = null!;
     [Child] readonly CurrentSelectedCard _compCurrentSelectedCard = null!;
     [Child] readonly Controller _playButtonDisplayStatus = null!;
 
@@ -216,14 +217,17 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
         _listCards.ScrollPane?.ScrollIntoView(chosen, animated: false);
     }
 
-    /// <summary>The card of the last level, unless it is used up and too dear: Play must not lead into the diamond shop.</summary>
+    /// <summary>
+    /// The card of the last level while any is left, then another from the bag. Play buys one only for somebody who has none, and
+    /// never leads into the diamond shop.
+    /// </summary>
     CompCardItem? DefaultChoice(List<CompCardItem> items)
     {
         var remembered = _gift?.Id ?? _cards.CurSelectCardIds.FirstOrDefault();
-        var within = items.FindAll(item => item.CardItemStatus == CardItemStatus.Normal && CanTake(item.Entry));
-        return within.Find(item => item.Entry.Id == remembered)
-            ?? within.Find(item => item.Entry.GetOwnCount() > 0)
-            ?? within.FirstOrDefault();
+        return items.Where(item => item.CardItemStatus == CardItemStatus.Normal && CanTake(item.Entry))
+            .OrderByDescending(item => item.Entry.GetOwnCount() > 0)
+            .ThenByDescending(item => item.Entry.Id == remembered)
+            .FirstOrDefault();
     }
 
     CardItemStatus GetCardItemStatus(CardEntry card)
@@ -250,10 +254,14 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
         _playButtonDisplayStatus.Page = Guides.IsPassedNoviceLevel ? "ShowAll" : "OnlyShowPlay";
     }
 
-    /// <summary>Above the card, in its middle.</summary>
+    /// <summary>Above the card, in its middle; at the window's edge only the tail points there.</summary>
     void ShowCardTips(CompCardItem item)
     {
-        _compCardLockTips.Offset = new((item.Width - _compCardLockTips.Width) * 0.5f, TipsY - _compCardLockTips.Height);
+        var card = item.ToOther(default, this).X;
+        var left = card + (item.Width - _compCardLockTips.Width) * 0.5f;
+        var within = Math.Clamp(left, TipsMargin, Width - _compCardLockTips.Width - TipsMargin);
+        _tipsTail.Shift = new(Math.Clamp(left - within, -MostTailShift, MostTailShift), 0);
+        _compCardLockTips.Offset = new(within - card, TipsY - _compCardLockTips.Height);
         _compCardLockTips.ShowTips(StringUtils.GetLocalizedString("BOOSTERS_CHOICE_BUBBLE_TIPS") ?? "", item);
     }
 

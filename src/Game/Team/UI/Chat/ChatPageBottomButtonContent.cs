@@ -1,6 +1,5 @@
 using Torvik.Quenbar.EventDefine;
 using Torvik.Quenbar.Protocol;
-using Torvik.Quenbar.Team.Model;
 using static Torvik.Quenbar.Team.UI.TeamScreens;
 
 namespace Torvik.Quenbar.Team.UI;
@@ -87,14 +86,12 @@ public sealed class ChatPageBottomButton : KitButton
         if (_buttonType == ChatPageBottomButtonType.TeamRequest)
         {
             counters.CheckResetTeamRequest();
-            Show("GUILD_CHAT_REQUEST_BOOSTER", counters.TeamRequestCount < 1, counters.GetNextTeamRequestResetDateTime());
+            Show("GUILD_CHAT_REQUEST_BOOSTER", counters.CanRequest(), counters.GetNextTeamRequestResetDateTime());
         }
         else if (_buttonType == ChatPageBottomButtonType.DonateBooster)
         {
             counters.CheckResetDonateBooster();
-            var limits = GameConfig.Current.Get<TeamConfig>().DonateBoosterEntries;
-            var canGive = limits.Exists(limit => limit.Count > counters.QueryDonateBoosterCount(limit.Quality));
-            Show("GUILD_CHAT_DONATION_BOOSTER", canGive, counters.GetNextDonateBoosterResetDateTime());
+            Show("GUILD_CHAT_DONATION_BOOSTER", counters.CanDonateBooster(), counters.GetNextDonateBoosterResetDateTime());
         }
     }
 

@@ -23,8 +23,6 @@ public sealed class QuestsPageDailyItem : Button
 
     static bool CanCheckIn() => Manager.GetTeamCheckIn() is { CanCheckin: true };
 
-    static bool CanDonate() => Manager.GetTeamDonate()?.TeamDonates.Exists(kind => kind.DonateCount < kind.Limit) == true;
-
     protected override void OnConstruct()
     {
         base.OnConstruct();
@@ -48,7 +46,7 @@ public sealed class QuestsPageDailyItem : Button
             Fill("GUILD_REWARDS", "ico_rewards", CanClaimWeekly(), lobby.TeamWeeklyClaim?.ResetTime, RedPointEventType.TeamWeeklyReward);
         else if (itemType == QuestsPageDailyItemType.CheckIn)
             Fill("GUILD_LOGIN", "ico_login", CanCheckIn(), lobby.TeamCheckin?.ResetTime, RedPointEventType.TeamCheckIn);
-        else Fill("GUILD_DONATE", "ico_donate", CanDonate(), lobby.TeamDonate?.ResetTime, null);
+        else Fill("GUILD_DONATE", "ico_donate", Manager.CanDonate, lobby.TeamDonate?.ResetTime, null);
     }
 
     void Fill(string titleKey, string icon, bool isOpen, int? resetTime, RedPointEventType? redPoint)
@@ -115,8 +113,8 @@ public sealed class QuestsPageDailyItem : Button
 
     static async Task Donate()
     {
-        if (!CanDonate()) await Manager.Covered(Manager.RefreshTeamDonateData, delay: 0);
-        if (CanDonate()) await UISystem.Current.Open<TeamDonationWindow>();
+        if (!Manager.CanDonate) await Manager.Covered(Manager.RefreshTeamDonateData, delay: 0);
+        if (Manager.CanDonate) await UISystem.Current.Open<TeamDonationWindow>();
         else Manager.ShowNetworkAnomalyTips();
     }
 }

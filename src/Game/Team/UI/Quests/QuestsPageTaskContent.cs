@@ -29,6 +29,9 @@ public sealed class QuestsPageTaskContent : UIComponent
     {
         _btnReplace.Click.Add(() => Start(() => ShowReplaceButtons(!_isReplaceShown)));
         Listen<TeamEventDefine.TeamTaskStatusChanged>(_ => RefreshReplaceButtonStatus());
+        Listen<TeamEventDefine.TeamCheckInSuccess>(_ => RefreshReplaceButtonStatus());
+        Listen<TeamEventDefine.ClaimTeamWeeklyRewardSuccess>(_ => RefreshReplaceButtonStatus());
+        Listen<TeamEventDefine.TeamDonationSuccess>(_ => RefreshReplaceButtonStatus());
         Listen<TeamEventDefine.ReplaceTaskFinished>(_ =>
         {
             RefreshReplaceButtonStatus();
@@ -57,7 +60,7 @@ public sealed class QuestsPageTaskContent : UIComponent
     void RefreshReplaceButtonStatus()
     {
         _btnReplace.Visible = Profile.ReplaceCount < Config.MaxReplaceCount && Config.GetCanRandomTasks().Count >= FewestRowsToReplace;
-        _btnReplace.Enabled = Profile.Tasks.Exists(slot => slot.State == TaskState.OnGoing);
+        _btnReplace.Enabled = Profile.Tasks.Exists(slot => slot.State == TaskState.OnGoing) && Config.CanReplaceTask();
     }
 
     async Task ShowReplaceButtons(bool isShown)
