@@ -128,6 +128,23 @@ public sealed class TeamJoiningTests : IDisposable
     }
 
     [Theory]
+    [InlineData("BtnAgreeAll")]
+    [InlineData("BtnDisagreeAll")]
+    public void Behind_the_first_page_of_applicants_come_the_others(string answer)
+    {
+        _rig.Founding();
+        for (var number = 0; number < 23; number++)
+            Other($"Guest {number}").Do(ApiCalls.RequestTeams, new RequestTeamsRequest { Teams = [Team.SelfTeamId] });
+        _rig.Await(Team.GetTeamLobby());
+        Open<ProcessingTeamRequestJoinWindow>();
+        Assert.Equal(20, Find<VirtualList>("ListItem").ItemCount);
+        _rig.Tap(answer).Run(8);
+        Assert.Equal((3, true), (Find<VirtualList>("ListItem").ItemCount, Find<Button>(answer).Enabled));
+        _rig.Tap(answer).Run(3);
+        Assert.Equal((0, false), (Find<VirtualList>("ListItem").ItemCount, Find<Button>(answer).Enabled));
+    }
+
+    [Theory]
     [InlineData("BtnAgree", 0.1, 2)]
     [InlineData("BtnDisagree", 0.3, 2)]
     [InlineData("BtnDisagree", 1, 1)]
@@ -141,6 +158,21 @@ public sealed class TeamJoiningTests : IDisposable
         var second = Find<VirtualList>("ListItem").ItemAt(1)!.Child(answer)!.CentreInRoot;
         _rig.Run(0.5).TapAt(second).Run(gap).TapAt(second).Run(1);
         Assert.Equal(left, Find<VirtualList>("ListItem").ItemCount);
+    }
+
+    [Fact]
+    public void An_applicant_whose_answer_failed_can_be_answered_again()
+    {
+        _rig.Founding();
+        Other("Mia").Do(ApiCalls.RequestTeams, new RequestTeamsRequest { Teams = [Team.SelfTeamId] });
+        _rig.Await(Team.GetTeamLobby());
+        Open<ProcessingTeamRequestJoinWindow>();
+        _rig.Run(0.5).Link().IsDown = true;
+        _rig.Tap("BtnAgree").Run(1);
+        Assert.Equal(["Something went wrong. Please check your connection."], Told);
+        _rig.Link().IsDown = false;
+        _rig.Tap("BtnAgree").Run(1);
+        Assert.Empty(_rig.Await(Team.GetSelfTeamRequests())!.TeamRequests);
     }
 
     [Fact]

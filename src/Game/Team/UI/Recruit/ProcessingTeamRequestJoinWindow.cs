@@ -50,10 +50,11 @@ public sealed class ProcessingTeamRequestJoinWindow : UIWindowView, IClosableWin
     {
         RefreshButtonStatus();
         _compLoading.Show();
+        _textNothing.Hush();
         var result = await Team.GetSelfTeamRequests();
         if (IsDisposed) return;
         _compLoading.Hide(true);
-        _teamRequests = result?.TeamRequests ?? [];
+        _teamRequests = result?.TeamRequests ?? _teamRequests;
         ShowRequests(hasFailed: result == null);
         if (result == null) Team.ShowNetworkAnomalyTips();
     }
@@ -101,10 +102,13 @@ public sealed class ProcessingTeamRequestJoinWindow : UIWindowView, IClosableWin
         return isRejected;
     }
 
+    /// <summary>The list holds one page of those who wait, so behind its last one there may be others.</summary>
     void Drop(TeamRequest request)
     {
         _teamRequests.Remove(request);
-        if (!IsDisposed) ShowRequests();
+        if (IsDisposed) return;
+        ShowRequests();
+        if (_teamRequests.Count == 0) Start(InitializeList);
     }
 
     async Task OnAgreeButtonClick(TeamRequest request)
