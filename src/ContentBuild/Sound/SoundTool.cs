@@ -48,8 +48,7 @@ static class SoundTool
             foreach (var line in found) Console.WriteLine("  " + line);
             faults += found.Count;
         }
-        var unknown = names.ToHashSet();
-        bool IsWanted(string name) => unknown.Remove(name) || names.Length == 0 || names.Contains(name);
+        bool IsWanted(string name) => names.Length == 0 || names.Contains(name);
         foreach (var (name, effect) in Effects.All.Where(effect => IsWanted(effect.Key)))
         {
             var clock = Stopwatch.StartNew();
@@ -57,10 +56,10 @@ static class SoundTool
             Print(name, clip, Master.Loudest(clip), clock.Elapsed, [.. EffectCheck.Faults(effect, clip)]);
             showEffect(name, clip);
         }
-        foreach (var file in Directory.EnumerateFiles(content, "*.song", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        var songs = Directory.EnumerateFiles(content, "*.song", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+            .Select(file => (Name: Path.GetFileNameWithoutExtension(file), File: file)).ToList();
+        foreach (var (name, file) in songs.Where(song => IsWanted(song.Name)))
         {
-            var name = Path.GetFileNameWithoutExtension(file);
-            if (!IsWanted(name)) continue;
             try
             {
                 var clock = Stopwatch.StartNew();
@@ -77,6 +76,7 @@ static class SoundTool
                 faults++;
             }
         }
+        var unknown = names.Except(Effects.All.Keys).Except(songs.Select(song => song.Name)).ToList();
         foreach (var name in unknown) Console.Error.WriteLine($"No sound is called '{name}'");
         return faults + unknown.Count == 0 ? 0 : 1;
     }

@@ -117,8 +117,8 @@ public sealed class Game : IDisposable
 
     internal Clock RealClock { get; } = new();
 
-    /// <summary>Whether a text that is logged only once comes up for the first time; on whatever thread.</summary>
-    internal bool IsFirst(string text)
+    /// <summary>Keeps a text that is logged only once; false if it has come up before. On whatever thread.</summary>
+    internal bool TryRemember(string text)
     {
         lock (_loggedOnce) return _loggedOnce.Add(text);
     }

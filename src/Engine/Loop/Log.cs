@@ -37,7 +37,7 @@ public static class Log
     /// <summary>Writes a text only the first time that it comes up, for faults that would repeat each frame.</summary>
     public static void Once(LogLevel level, string text)
     {
-        if (Game.Exists && Game.Current.IsFirst(text)) Write(level, text);
+        if (Game.Exists && Game.Current.TryRemember(text)) Write(level, text);
     }
 
     static void Write(LogLevel level, string text)

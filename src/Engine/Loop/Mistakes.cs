@@ -28,7 +28,7 @@ public sealed class Mistakes
 
     void Add(string text)
     {
-        if (!Game.Current.IsFirst(text)) return;
+        if (!Game.Current.TryRemember(text)) return;
         lock (_texts) _texts.Add(text);
         Log.Error(text);
     }

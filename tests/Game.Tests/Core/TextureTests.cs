@@ -9,5 +9,7 @@ public class TextureTests
         var texture = TextureUtils.CreateTexture(1, 2, [red, blue]);
         Assert.Equal([blue, red], texture.ReadPixels());
         Assert.Equal([outside, outside, outside, red], TextureUtils.GetPixels(texture, -1, -1, 2, 2, outside));
+        Assert.Equal([outside, blue], TextureUtils.GetPixels(texture, 0, 0.5f, 1.9f, 2.1f, outside));
+        Assert.Equal([outside, red], TextureUtils.GetPixels(texture, -0.5f, 0, 2, 1, outside));
     }
 }

@@ -7,14 +7,18 @@ public static class TextureUtils
     public static Photo CreateTexture(int width, int height, Color[]? pixelColors = null) =>
         Photo.FromPixels(width, height, Flip(pixelColors ?? new Color[width * height], width));
 
-    /// <summary>A window of a picture, row by row; what lies outside the picture has the given colour.</summary>
-    public static Color[] GetPixels(Photo texture, int x, int y, int width, int height, Color overboundColor)
+    /// <summary>
+    /// A window of a picture, row by row. What lies outside the picture has the given colour, also a pixel that the window's
+    /// left or lower edge cuts.
+    /// </summary>
+    public static Color[] GetPixels(Photo texture, float x, float y, float width, float height, Color overboundColor)
     {
         var columns = (int)texture.Box.Right;
         var pixels = Flip(texture.ReadPixels(), columns);
-        return [.. from row in Enumerable.Range(y, height)
-                   from column in Enumerable.Range(x, width)
-                   select texture.Box.Contains(new(column, row)) ? pixels[row * columns + column] : overboundColor];
+        return [.. from row in Enumerable.Range((int)MathF.Floor(y), (int)height)
+                   from column in Enumerable.Range((int)MathF.Floor(x), (int)width)
+                   let isInside = column >= x && row >= y && texture.Box.Contains(new(column, row))
+                   select isInside ? pixels[row * columns + column] : overboundColor];
     }
 
     /// <summary>What was drawn last; it stays when the other is drawn anew or disposed.</summary>

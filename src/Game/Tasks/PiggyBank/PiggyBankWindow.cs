@@ -75,9 +75,8 @@ public sealed class PiggyBankWindow : UIWindowView, IClosableWindow
 
     void RefreshBuyBtnState()
     {
-        var isInFirstStage = Bank.GetProductId() == Bank.GetStageProductIdList()[0];
-        _btnBuyState.Page = Bank.IsFull() ? "Full" : isInFirstStage ? "NoCanBuy" : "Normal";
         _btnBuy.Enabled = Bank.CheckIsCanBuy();
+        _btnBuyState.Page = Bank.IsFull() ? "Full" : _btnBuy.Enabled ? "Normal" : "NoCanBuy";
     }
 
     async Task BreakBank()
