@@ -239,13 +239,15 @@ public class TeamPageTests
         tasks.CheckResetTask();
         tasks.Tasks = [new(3130001, 1001), new(3130002, 1002), new(ChatTask, 1005), new(3130008, 1006)];
         TeamManager.Counters.OnTeamRequest();
-        game.GoToPage(NavigationButtonType.Team).Tap("BtnQuestsTab").Run(0.5);
+        game.GoToPage(NavigationButtonType.Team).Tap("BtnQuestsTab").Run(0.5).Tap("BtnReplace").Run(0.6);
         foreach (var open in (string[])["BtnCheckIn", "BtnReward"])
         {
             Assert.True(game.Shown<Button>("BtnReplace").Enabled);
+            Assert.NotNull(Showcase.FindUi(game.Shown<List>("ListTask"), "BtnReplace"));
             game.Tap(open).CollectRewards();
         }
         Assert.False(game.Shown<Button>("BtnReplace").Enabled);
+        Assert.Null(Showcase.FindUi(game.Shown<List>("ListTask"), "BtnReplace"));
     }
 
     [Fact]

@@ -61,6 +61,7 @@ public sealed class QuestsPageTaskContent : UIComponent
     {
         _btnReplace.Visible = Profile.ReplaceCount < Config.MaxReplaceCount && Config.GetCanRandomTasks().Count >= FewestRowsToReplace;
         _btnReplace.Enabled = Profile.Tasks.Exists(slot => slot.State == TaskState.OnGoing) && Config.CanReplaceTask();
+        if (_isReplaceShown && !_btnReplace.Enabled) Start(() => ShowReplaceButtons(false));
     }
 
     async Task ShowReplaceButtons(bool isShown)
