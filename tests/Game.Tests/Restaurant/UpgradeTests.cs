@@ -225,4 +225,18 @@ public class UpgradeTests
         rig.Until(() => LevelManager.Instance is { IsRunning: true }, 30);
         Assert.Empty(rig.Errors);
     }
+
+    /// <summary>A running guide keeps him away for as long as it lasts.</summary>
+    [Fact]
+    public void Play_leads_into_the_level_also_when_the_courier_does_not_come()
+    {
+        using var rig = GameRig.InMainScene();
+        rig.Tap("CompRestaurantPanel/BtnPlay").Run(1);
+        for (var step = 0; step < 2; step++) Profile.UpdateRestaurantEntity(Flour);
+        Profile.GetUpgradableEntryById(Flour).SpeedUpOverTime();
+        GuideManager.Instance.CurrentEntry = GameConfig.Current.Get<GuideConfig>().QueryById(GuideIds.Upgrade);
+        rig.Tap("PreparationWindow/BtnPlay").Until<WorkTableUpgradeWindow>();
+        rig.Run(2).Tap("WorkTableUpgradeWindow/CompTopContent/BtnBack").Run(1).Tap("PreparationWindow/BtnPlay");
+        rig.Until(() => LevelManager.Instance != null, 10);
+    }
 }
