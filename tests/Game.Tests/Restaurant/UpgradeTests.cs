@@ -90,6 +90,21 @@ public class UpgradeTests
     }
 
     [Fact]
+    public void Whoever_taps_a_message_away_does_not_buy_what_it_hides()
+    {
+        using var rig = GameRig.InMainScene();
+        Hold(SharedConsts.CoinId, 660);
+        rig.OpenUpgrades();
+        var hidden = ((UIComponent)rig.Shown<List>("ListEntity")[1]).Child("BtnUpgrade")!.CentreInRoot;
+        rig.Run(1);
+        UIWindowHelper.ShowTips("Time for a better kitchen!");
+        rig.Run(0.5).TapAt(hidden).Run(0.1).TapAgain().Run(0.6);
+        Assert.Equal((660, 0), (State.Gold, Messages(rig).Count()));
+        rig.TapAgain().Run(0.1);
+        Assert.Equal(560, State.Gold);
+    }
+
+    [Fact]
     public void A_tap_that_ends_an_upgrade_counts_also_when_the_price_has_just_fallen()
     {
         using var rig = GameRig.InMainScene();
