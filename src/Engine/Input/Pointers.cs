@@ -99,6 +99,7 @@ public sealed class Pointers
         HoverPlace = place;
         var over = root.HitTest(place);
         root.JudgeOffers(UIRoot.ButtonOf(over));
+        if (root.IsOnMessage(place)) UIRoot.ButtonOf(over)?.Offer?.Forget();
         var hearer = UIRoot.HearerOf(over);
         var finger = new Finger
         {

@@ -23,6 +23,9 @@ sealed class Offer(Button button)
 
     public void TakeAsRead() => _isRead = true;
 
+    /// <summary>It has to be read anew.</summary>
+    public void Forget() => (_words, _readingSince, _isRead) = (null, null, false);
+
     /// <summary>
     /// The player begins to tap, wherever that is: it has been read by now, or not. What lies under a window is new after that.
     /// </summary>

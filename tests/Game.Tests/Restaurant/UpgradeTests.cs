@@ -90,6 +90,21 @@ public class UpgradeTests
     }
 
     [Fact]
+    public void Whoever_taps_a_message_away_does_not_buy_what_it_hides()
+    {
+        using var rig = GameRig.InMainScene();
+        Hold(SharedConsts.CoinId, 660);
+        rig.OpenUpgrades();
+        var hidden = ((UIComponent)rig.Shown<List>("ListEntity")[1]).Child("BtnUpgrade")!.CentreInRoot;
+        rig.Run(1);
+        UIWindowHelper.ShowTips("Time for a better kitchen!");
+        rig.Run(0.5).TapAt(hidden).Run(0.1).TapAgain().Run(0.6);
+        Assert.Equal((660, 0), (State.Gold, Messages(rig).Count()));
+        rig.TapAgain().Run(0.1);
+        Assert.Equal(560, State.Gold);
+    }
+
+    [Fact]
     public void A_tap_that_ends_an_upgrade_counts_also_when_the_price_has_just_fallen()
     {
         using var rig = GameRig.InMainScene();
@@ -224,5 +239,19 @@ public class UpgradeTests
         rig.Tap("WorkTableUpgradeWindow/CompTopContent/BtnBack").Run(1).Tap("PreparationWindow/BtnPlay").Run(1);
         rig.Until(() => LevelManager.Instance is { IsRunning: true }, 30);
         Assert.Empty(rig.Errors);
+    }
+
+    /// <summary>A running guide keeps him away for as long as it lasts.</summary>
+    [Fact]
+    public void Play_leads_into_the_level_also_when_the_courier_does_not_come()
+    {
+        using var rig = GameRig.InMainScene();
+        rig.Tap("CompRestaurantPanel/BtnPlay").Run(1);
+        for (var step = 0; step < 2; step++) Profile.UpdateRestaurantEntity(Flour);
+        Profile.GetUpgradableEntryById(Flour).SpeedUpOverTime();
+        GuideManager.Instance.CurrentEntry = GameConfig.Current.Get<GuideConfig>().QueryById(GuideIds.Upgrade);
+        rig.Tap("PreparationWindow/BtnPlay").Until<WorkTableUpgradeWindow>();
+        rig.Run(2).Tap("WorkTableUpgradeWindow/CompTopContent/BtnBack").Run(1).Tap("PreparationWindow/BtnPlay");
+        rig.Until(() => LevelManager.Instance != null, 10);
     }
 }

@@ -29,6 +29,8 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     const float TipsY = 30, TipsMargin = 20, MostTailShift = 140;
     const float RecommendationTime = 3;
 
+    readonly HashSet<(int Item, int Level)> _deliveriesLedTo = [];
+
     [Child] readonly CompTopContent _compTopContent = null!;
     [Child("CompTopContent/BtnBack")] readonly Button _btnBack = null!;
     [Child] readonly Button _btnPlay = null!;
@@ -122,8 +124,17 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
 
     void UpgradeButtonOnClick() => WorkTableUpgradeWindow.Open(_levelEntry.Region);
 
-    /// <summary>What was paid for must not be missing in the level.</summary>
-    bool IsDeliveryDue => GameSave.Current.Get<RestaurantProfile>().GetCanReceiveEntriesByRegion(_levelEntry.Region).Count > 0;
+    /// <summary>
+    /// What was paid for must not be missing in the level. Play leads to each delivery only once: should the courier not come,
+    /// the level begins without it.
+    /// </summary>
+    bool TryLeadToDelivery()
+    {
+        var due = GameSave.Current.Get<RestaurantProfile>().GetCanReceiveEntriesByRegion(_levelEntry.Region);
+        if (due.Count(item => _deliveriesLedTo.Add((item.Id, item.Level))) < 1) return false;
+        UpgradeButtonOnClick();   // the courier speaks for himself
+        return true;
+    }
 
     /// <summary>Who has learnt to upgrade and can pay for what is recommended is sent there once on each visit of the street.</summary>
     bool NeedOpenWorktableUpgradeWindow() =>
@@ -142,11 +153,7 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     void PlayButtonOnClick()
     {
         if (_isLeaving || _selectedCard is not { } card) return;
-        if (IsDeliveryDue)
-        {
-            UpgradeButtonOnClick();   // the courier speaks for himself
-            return;
-        }
+        if (TryLeadToDelivery()) return;
         if (NeedOpenWorktableUpgradeWindow())
         {
             Start(RecommendUpgrades);
