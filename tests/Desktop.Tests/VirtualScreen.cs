@@ -37,6 +37,9 @@ sealed class VirtualScreen : IDisposable
 
     string SoundFile => Path.Combine(_folder, "Sound");
 
+    /// <summary>Makes it a pipe that nobody reads: whoever opens it waits without end. To be called before the program starts.</summary>
+    public void LetSoundCardHang() => Do("mkfifo", SoundFile);
+
     public string Data => Path.Combine(_folder, "data");
 
     public string Errors { get; private set; } = "";
