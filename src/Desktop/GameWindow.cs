@@ -89,6 +89,9 @@ sealed unsafe class GameWindow : IDisposable
     /// <summary>The system or the player changed how the game is looked at: has the focus, is out of sight.</summary>
     public event Action<bool>? FocusChanged, HiddenChanged;
 
+    /// <summary>A headset was unplugged, or the computer's sound server has gone.</summary>
+    public event Action? SoundCardRemoved;
+
     /// <summary>The player wants to leave.</summary>
     public event Action? CloseRequested;
 
@@ -157,6 +160,7 @@ sealed unsafe class GameWindow : IDisposable
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: ChangeFocus(true); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: ChangeFocus(false); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: _screen.Forget(); break;   // the system has lost what it showed
+                case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED when !happened.adevice.recording: SoundCardRemoved?.Invoke(); break;
                 default: Listen(happened); break;
             }
         }
@@ -268,6 +272,6 @@ sealed unsafe class GameWindow : IDisposable
         _screen.Dispose();
         _card?.Dispose();
         if (_window != null) SDL_DestroyWindow(_window);
-        SDL_Quit();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);   // not all of SDL: a sound server that hangs would keep the game from ending
     }
 }

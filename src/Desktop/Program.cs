@@ -75,6 +75,7 @@ static class Program
         using var sound = new SoundCard(game);
         window.FocusChanged += hasFocus => { if (hasFocus) sound.Seek(); };
         window.HiddenChanged += sound.Mute;
+        window.SoundCardRemoved += sound.Doubt;
         PlayLoop.Run(game, window, server.AfterFrame);
         return PersistentObjectLocator.Find<GameSave>()?.WriteError is { } error
             ? $"Quenbar could not save your progress: {error.Message}"

@@ -5,17 +5,22 @@ using static SDL.SDL3;
 
 namespace Torvik.Quenbar.Desktop;
 
-/// <summary>Plays the game's mixer. Without a sound card the game is silent and nothing else changes.</summary>
+/// <summary>
+/// Plays the game's mixer. Without a sound card the game is silent and nothing else changes. A computer's sound server may hang
+/// for minutes, so all that it answers to is done on threads of their own, one after the other.
+/// </summary>
 sealed unsafe class SoundCard : IDisposable
 {
     const int Piece = 2048;   // frames of one portion
+    const int Patience = 300, Farewell = 2000;   // milliseconds
 
     readonly float[] _buffer = new float[Piece * 2];
     readonly Game _game;
     GCHandle _self;
     SDL_AudioStream* _stream;
-    Thread? _closing;
-    bool _isMute;
+    Thread? _work;
+    volatile bool _isMute;
+    volatile bool _isStale = true;   // SDL knows no sound server yet, or one that may be gone
 
     public SoundCard(Game game)
     {
@@ -28,39 +33,64 @@ sealed unsafe class SoundCard : IDisposable
     /// <summary>Looks for a card unless one plays already: a headset may be switched on while the game is open.</summary>
     public void Seek()
     {
-        if (_stream != null || _isMute || IsKnownToBeMissing()) return;
-        _closing?.Join();
-        if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0 && !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return;
-        var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = SoundClip.Rate };
-        _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Feed, GCHandle.ToIntPtr(_self));
-        if (_stream == null)
-        {
-            Log.Once(LogLevel.Info, "[Sound] There is no sound card: " + SDL_GetError());
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);   // a later look finds new cards only when the whole sound system starts anew
-            return;
-        }
-        _game.HasSoundCard = true;
-        SDL_ResumeAudioStreamDevice(_stream);
+        var isStale = _isStale;
+        Do(Follow);
+        if (isStale) _work!.Join(Patience);   // SDL had better not be asked for events while its sound starts
     }
 
     /// <summary>Silences the game without holding its sounds up. The card is let go, because one in use keeps a laptop awake.</summary>
     public void Mute(bool isMute)
     {
         _isMute = isMute;
-        if (isMute) Close();
-        else Seek();
+        Seek();
     }
 
-    /// <summary>The card plays out what it holds, and the game need not wait for that.</summary>
+    /// <summary>A card has gone, perhaps with the whole sound server. The next look begins from scratch.</summary>
+    public void Doubt() => _isStale = true;
+
+    void Do(Action work)
+    {
+        var before = _work;
+        void WorkInTurn()
+        {
+            before?.Join();
+            work();
+        }
+        _work = new(WorkInTurn) { IsBackground = true, Name = "Sound" };
+        _work.Start();
+    }
+
+    /// <summary>Opens or closes the card as the game wants it by now.</summary>
+    void Follow()
+    {
+        if (_isMute || _isStale) Close();
+        if (_isMute || _stream != null || IsKnownToBeMissing()) return;
+        if (!_isStale && Open()) return;
+        _isStale = false;   // not at the end: meanwhile another card may go
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);   // only so does it find a server that has started anew, or a new card
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) && Open()) return;
+        _isStale = true;
+        Log.Once(LogLevel.Info, "[Sound] There is no sound card: " + SDL_GetError());
+    }
+
+    bool Open()
+    {
+        var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = SoundClip.Rate };
+        _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Feed, GCHandle.ToIntPtr(_self));
+        if (_stream == null) return false;
+        _game.HasSoundCard = true;
+        SDL_ResumeAudioStreamDevice(_stream);
+        return true;
+    }
+
+    /// <summary>Returns when the card has played out what it holds.</summary>
     void Close()
     {
         if (_stream == null) return;
-        var stream = _stream;
-        _stream = null;
-        SDL_SetAudioStreamGetCallback(stream, null, 0);   // waits until nobody mixes any more
+        SDL_SetAudioStreamGetCallback(_stream, null, 0);   // waits until nobody mixes any more
         _game.HasSoundCard = false;
-        _closing = new(() => SDL_DestroyAudioStream(stream));
-        _closing.Start();
+        SDL_DestroyAudioStream(_stream);
+        _stream = null;
     }
 
     /// <summary>Looking for a card where there is none makes the system's library complain on the terminal.</summary>
@@ -89,9 +119,13 @@ sealed unsafe class SoundCard : IDisposable
 
     public void Dispose()
     {
-        Close();
-        _closing?.Join();
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        _self.Free();
+        _isMute = true;
+        Do(() =>
+        {
+            Close();
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            _self.Free();
+        });
+        _work!.Join(Farewell);
     }
 }

@@ -37,6 +37,9 @@ sealed class VirtualScreen : IDisposable
 
     string SoundFile => Path.Combine(_folder, "Sound");
 
+    /// <summary>Makes it a pipe that nobody reads: whoever opens it waits without end. To be called before the program starts.</summary>
+    public void LetSoundCardHang() => Do("mkfifo", SoundFile);
+
     public string Data => Path.Combine(_folder, "data");
 
     public string Errors { get; private set; } = "";
@@ -58,29 +61,31 @@ sealed class VirtualScreen : IDisposable
         AnswerBox("cannot-start");
     }
 
-    /// <summary>Waits for the system's message box, which is all that the screen shows by then, and answers it.</summary>
+    /// <summary>Waits for the system's message box, which soon is all that the screen shows, and answers it.</summary>
     public void AnswerBox(string name)
     {
-        var (x, y) = (0, 0);   // its button; it has no title to be found by in every locale
-        Until(() =>
-        {
-            using var picture = Picture();
-            var pixels = picture.Pixels;
-            if (pixels.Count(pixel => pixel.Red > 0) < 10000) return false;   // no more than the mouse pointer
-            var corner = Array.FindIndex(pixels, pixel => pixel.Red > 0);
-            var (width, height) = (0, 0);
-            while (pixels[corner + width].Red > 0) width++;
-            while (pixels[corner + height * Width].Red > 0) height++;
-            (x, y) = (corner % Width + width / 2, corner / Width + height - 25);
-            return true;
-        }, "the message box");
+        Until(() => ButtonOfBox() != null, "the message box");
         Save(name);
         Until(() =>
         {
-            Do("xdotool", $"mousemove {x} {y} mousedown 1 sleep 0.06 mouseup 1");
+            // looked for anew each time: the first may have been a part of the game's window, which was about to close
+            if (ButtonOfBox() is var (x, y)) Do("xdotool", $"mousemove {x} {y} mousedown 1 sleep 0.06 mouseup 1");
             return HasEnded;
         }, "the message box to close");
         _game!.WaitForExit();   // until all that it said has come
+    }
+
+    /// <summary>The box has no title to be found by in every locale, so this looks for the only thing on the screen.</summary>
+    (int X, int Y)? ButtonOfBox()
+    {
+        using var picture = Picture();
+        var pixels = picture.Pixels;
+        if (pixels.Count(pixel => pixel.Red > 0) < 10000) return null;   // no more than the mouse pointer
+        var corner = Array.FindIndex(pixels, pixel => pixel.Red > 0);
+        var (width, height) = (0, 0);
+        while (pixels[corner + width].Red > 0) width++;
+        while (pixels[corner + height * Width].Red > 0) height++;
+        return (corner % Width + width / 2, corner / Width + height - 25);
     }
 
     /// <param name="title">A pattern that the window's title fits.</param>

@@ -44,6 +44,22 @@ public class WindowTests
     }
 
     [WindowFact]
+    public void A_sound_card_that_hangs_holds_up_neither_the_start_nor_the_return_nor_the_end()
+    {
+        using var screen = new VirtualScreen { HasSoundCard = true };
+        screen.LetSoundCardHang();
+        screen.Play();
+        screen.Await("MainWindow");
+        screen.PutAway();
+        screen.UntilLogged("PauseStatus = True");
+        screen.BringBack();
+        screen.UntilLogged("PauseStatus = False");
+        screen.ShutDown();
+        screen.Until(() => screen.HasEnded, "the game to end", 30);
+        Assert.Equal(0, screen.ExitCode);
+    }
+
+    [WindowFact]
     public void A_computer_that_is_switched_off_leaves_time_to_save()
     {
         using var screen = new VirtualScreen();
