@@ -6,21 +6,22 @@ using static SDL.SDL3;
 namespace Torvik.Quenbar.Desktop;
 
 /// <summary>
-/// Plays the game's mixer. Without a sound card the game is silent and nothing else changes. A computer's sound server may hang
-/// for minutes, so all that it answers to is done on threads of their own, one after the other.
+/// Plays the game's mixer. Without a sound card the game is silent and nothing else changes. A card opens and closes on a thread of
+/// its own, because a computer's sound server may take its time, or hang.
 /// </summary>
 sealed unsafe class SoundCard : IDisposable
 {
     const int Piece = 2048;   // frames of one portion
-    const int Patience = 300, Farewell = 2000;   // milliseconds
+    const int Patience = 2000;   // milliseconds
 
     readonly float[] _buffer = new float[Piece * 2];
     readonly Game _game;
+    readonly SynchronizationContext _loop = SynchronizationContext.Current!;
     GCHandle _self;
     SDL_AudioStream* _stream;
-    Thread? _work;
-    volatile bool _isMute;
-    volatile bool _isStale = true;   // SDL knows no sound server yet, or one that may be gone
+    Thread? _work;   // opens or closes the card
+    bool _isMute;
+    bool _isStale = true;   // SDL knows no cards yet, or some that may have gone
 
     public SoundCard(Game game)
     {
@@ -33,9 +34,9 @@ sealed unsafe class SoundCard : IDisposable
     /// <summary>Looks for a card unless one plays already: a headset may be switched on while the game is open.</summary>
     public void Seek()
     {
-        var isStale = _isStale;
-        Do(Follow);
-        if (isStale) _work!.Join(Patience);   // SDL had better not be asked for events while its sound starts
+        if (_work != null) return;   // looks again when it is done
+        if (_stream != null && (_isMute || _isStale)) Close();
+        else if (_stream == null && !_isMute && !IsKnownToBeMissing()) Open();
     }
 
     /// <summary>Silences the game without holding its sounds up. The card is let go, because one in use keeps a laptop awake.</summary>
@@ -48,49 +49,62 @@ sealed unsafe class SoundCard : IDisposable
     /// <summary>A card has gone, perhaps with the whole sound server. The next look begins from scratch.</summary>
     public void Doubt() => _isStale = true;
 
-    void Do(Action work)
+    /// <summary>SDL's sound starts and ends on the thread that asks for SDL's events: on another one it would crash the game.</summary>
+    void Open()
     {
-        var before = _work;
-        void WorkInTurn()
+        if (_isStale)
         {
-            before?.Join();
-            work();
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);   // only so does it find a server that has started anew, or a new card
+            _isStale = !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            if (_isStale) return;
         }
-        _work = new(WorkInTurn) { IsBackground = true, Name = "Sound" };
-        _work.Start();
+        Do(() =>
+        {
+            var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = SoundClip.Rate };
+            _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Feed, GCHandle.ToIntPtr(_self));
+            if (_stream == null) Log.Once(LogLevel.Info, "[Sound] There is no sound card: " + SDL_GetError());
+        }, Begin);
     }
 
-    /// <summary>Opens or closes the card as the game wants it by now.</summary>
-    void Follow()
+    void Begin()
     {
-        if (_isMute || _isStale) Close();
-        if (_isMute || _stream != null || IsKnownToBeMissing()) return;
-        if (!_isStale && Open()) return;
-        _isStale = false;   // not at the end: meanwhile another card may go
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);   // only so does it find a server that has started anew, or a new card
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) && Open()) return;
-        _isStale = true;
-        Log.Once(LogLevel.Info, "[Sound] There is no sound card: " + SDL_GetError());
-    }
-
-    bool Open()
-    {
-        var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = SoundClip.Rate };
-        _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Feed, GCHandle.ToIntPtr(_self));
-        if (_stream == null) return false;
+        if (_stream == null)
+        {
+            Doubt();
+            return;
+        }
         _game.HasSoundCard = true;
         SDL_ResumeAudioStreamDevice(_stream);
-        return true;
+        if (_isMute) Close();   // the game is out of sight by now
     }
 
-    /// <summary>Returns when the card has played out what it holds.</summary>
+    /// <summary>The card plays out what it holds, and the game need not wait for that.</summary>
     void Close()
     {
-        if (_stream == null) return;
         SDL_SetAudioStreamGetCallback(_stream, null, 0);   // waits until nobody mixes any more
         _game.HasSoundCard = false;
-        SDL_DestroyAudioStream(_stream);
-        _stream = null;
+        Do(() =>
+        {
+            SDL_DestroyAudioStream(_stream);
+            _stream = null;
+        }, Seek);
+    }
+
+    /// <param name="next">What the game's own thread does then.</param>
+    void Do(Action work, Action next)
+    {
+        void End(object? _)
+        {
+            _work = null;
+            next();
+        }
+        void Run()
+        {
+            work();
+            _loop.Post(End, null);
+        }
+        _work = new(Run) { IsBackground = true, Name = "Sound" };
+        _work.Start();
     }
 
     /// <summary>Looking for a card where there is none makes the system's library complain on the terminal.</summary>
@@ -117,15 +131,13 @@ sealed unsafe class SoundCard : IDisposable
         }
     }
 
+    /// <summary>What a sound server that hangs does not let go in time, the system takes back with the program.</summary>
     public void Dispose()
     {
-        _isMute = true;
-        Do(() =>
-        {
-            Close();
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-            _self.Free();
-        });
-        _work!.Join(Farewell);
+        if (_work?.Join(Patience) == false) return;
+        if (_stream != null) Close();
+        if (_work?.Join(Patience) == false) return;
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        _self.Free();
     }
 }
