@@ -52,6 +52,7 @@ sealed unsafe class SoundCard : IDisposable
     /// <summary>SDL's sound starts and ends on the thread that asks for SDL's events: on another one it would crash the game.</summary>
     void Open()
     {
+        var isFresh = _isStale;
         if (_isStale)
         {
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);   // only so does it find a server that has started anew, or a new card
@@ -63,14 +64,16 @@ sealed unsafe class SoundCard : IDisposable
             var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = SoundClip.Rate };
             _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Feed, GCHandle.ToIntPtr(_self));
             if (_stream == null) Log.Once(LogLevel.Info, "[Sound] There is no sound card: " + SDL_GetError());
-        }, Begin);
+        }, () => Begin(isFresh));
     }
 
-    void Begin()
+    /// <param name="isFresh">SDL has just looked for cards. Else it may know a sound server that has started anew since.</param>
+    void Begin(bool isFresh)
     {
         if (_stream == null)
         {
             Doubt();
+            if (!isFresh) Seek();
             return;
         }
         _game.HasSoundCard = true;
