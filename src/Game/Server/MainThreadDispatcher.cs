@@ -12,14 +12,19 @@ public sealed class MainThreadDispatcher : SceneComponent
 
     static ConcurrentQueue<Action> Waiting => Game.Current.Get<Queue>().Actions;
 
-    /// <summary>Makes the dispatcher if there is none; it outlives every scene.</summary>
-    public static void Init()
+    /// <summary>Made if there is none; it outlives every scene.</summary>
+    public static MainThreadDispatcher Instance
     {
-        if (Game.Current.World.FindComponent<MainThreadDispatcher>() != null) return;
-        var holder = new SceneObject(nameof(MainThreadDispatcher));
-        holder.Keep();
-        holder.Add<MainThreadDispatcher>();
+        get
+        {
+            if (Game.Current.World.FindComponent<MainThreadDispatcher>() is { } known) return known;
+            var holder = new SceneObject(nameof(MainThreadDispatcher));
+            holder.Keep();
+            return holder.Add<MainThreadDispatcher>();
+        }
     }
+
+    public static void Init() => _ = Instance;
 
     /// <summary>Runs the action with the next frame, also when this is the game's thread already.</summary>
     public static void RunOnMainThread(Action action)

@@ -51,6 +51,6 @@ public sealed class OutsideTests : IDisposable
         var fetched = DownloadUtils.DownloadAndSaveFile(url, "ana.png");
         _rig.Game.Run(0.1);
         Assert.True(fetched.IsCompleted);
-        return fetched.GetAwaiter().GetResult();
+        return fetched.GetAwaiter().GetResult() == null;
     }
 }

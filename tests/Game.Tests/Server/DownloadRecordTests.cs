@@ -21,6 +21,8 @@ public sealed class DownloadRecordTests : IDisposable
         Begin(100);
         var second = Begin(60);
         Assert.Equal((40, 100), (second.Before, second.Total));
+        second.Begin(20);
+        Assert.Equal((80, 100), (second.Before, second.Total));
         second.End();
         var next = Begin(30);
         Assert.Equal((0, 30), (next.Before, next.Total));

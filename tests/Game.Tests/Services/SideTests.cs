@@ -188,6 +188,11 @@ public sealed class SideTests
         rig.Tap("PveView/BtnDebug").Until<DebugWindow>();
         Press("BtnReward", ("InputRewardId", $"{SharedConsts.CoinId}"), ("InputRewardCount", "700"));
         Assert.Equal(700, GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.CoinId));
+        Press("BtnReward", ("InputRewardId", "99999999"), ("InputRewardCount", "many"));
+        Assert.Equal(("无效Id", "错误"), (Field("InputRewardId").Value, Field("InputRewardCount").Value));
+        Press("BtnReward", ("InputRewardId", "26000002"), ("InputRewardCount", "1"));
+        rig.TapThroughUnlocks();
+        Assert.True(EntryUnlockHelper.IsEntryUnlock(26000002));
         Press("BtnAddPlayerExp", ("InputAddExp", "99999"));
         Assert.Equal(3575, GameSave.Current.Get<PlayerGrowthProfile>().PlayerGrowthWindowLastDisplayExp);
         Assert.True(EntryUnlockHelper.IsEntryUnlock(SharedConsts.TeamSystemId));
@@ -199,9 +204,11 @@ public sealed class SideTests
 
         void Press(string button, params (string Field, string Text)[] fields)
         {
-            foreach (var (field, text) in fields) ((TextInput)GameRig.FindUi(rig.Game.Stage, field)!).Value = text;
+            foreach (var (field, text) in fields) Field(field).Value = text;
             rig.Tap(button).Run(2);
         }
+
+        TextInput Field(string name) => (TextInput)GameRig.FindUi(rig.Game.Stage, name)!;
     }
 
     [Theory]

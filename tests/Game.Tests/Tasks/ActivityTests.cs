@@ -44,6 +44,16 @@ public sealed class ActivityTests
     }
 
     [Fact]
+    public void The_banks_bar_gives_each_stage_its_own_stretch_and_stays_empty_without_any()
+    {
+        using var rig = Begin();
+        var bar = (PiggyBankBarComp)rig.Game.Packages.Create("PiggyBankPackage", "CompBar")!;
+        Assert.Equal(0, bar.CalculateProgress(50));
+        bar.Initialize(Bank);
+        Assert.Equal([0, 150, 250, 600], new[] { 0f, 150, 225, 600 }.Select(bar.CalculateProgress));
+    }
+
+    [Fact]
     public void The_bank_keeps_its_diamonds_all_week_and_its_button_goes_when_the_time_runs_down()
     {
         using var rig = Begin();

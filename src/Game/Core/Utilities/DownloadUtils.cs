@@ -15,13 +15,10 @@ public static class DownloadUtils
 
     /// <summary>Stores a picture among the player's files. A failure is logged and leaves an earlier file as it was.</summary>
     /// <param name="fileName">A plain name, without folders.</param>
-    public static async Task<bool> DownloadAndSaveFile(string url, string fileName)
+    /// <returns>What went wrong, or null.</returns>
+    public static async Task<string?> DownloadAndSaveFile(string url, string fileName)
     {
-        if (!url.StartsWithFast(SharedConsts.HTTPPrefix))
-        {
-            Log.Error("下载文件失败 no secure address");
-            return false;
-        }
+        if (!url.StartsWithFast(SharedConsts.HTTPPrefix)) return Fail("no secure address");
         Log.Notice("开始下载文件 " + fileName);
         try
         {
@@ -29,21 +26,26 @@ public static class DownloadUtils
             if (Photo.Decode(bytes) == null) throw new InvalidDataException("no picture");
             Game.Current.Data.Write(fileName, bytes);
             Log.Notice("下载保存文件成功: " + fileName);
-            return true;
+            return null;
         }
         catch (Exception error)
             when (error is HttpRequestException or IOException or InvalidDataException or OperationCanceledException or UriFormatException)
         {
-            Log.Error("下载文件失败 " + error.Message);
-            return false;
+            return Fail(error.Message);
+        }
+
+        static string Fail(string error)
+        {
+            Log.Error("下载文件失败 " + error);
+            return error;
         }
     }
 
     public static async Task DownLoadSinglePlayerPic(string avatarUrl, string backendId, Action<string>? callback)
     {
         if (PictureOf(backendId) is not { } file) return;
-        if (await DownloadAndSaveFile(avatarUrl, file)) callback?.Invoke(backendId);
-        else Log.Error($"{backendId}---{avatarUrl}下载好友头像失败 ");
+        if (await DownloadAndSaveFile(avatarUrl, file) is { } error) Log.Error($"{backendId}---{avatarUrl}下载好友头像失败 {error}");
+        else callback?.Invoke(backendId);
     }
 
     /// <summary>The file of a player's picture; null for an id that could name anything else.</summary>

@@ -69,12 +69,12 @@ public sealed class DebugPage1 : AbstractUIComponent
 
     void RewardButtonOnClick()
     {
-        var (id, count) = (_inputRewardId.Number() ?? 0, _inputRewardCount.Number() ?? 0);
-        var item = GameConfig.Current.QueryById(id) as ItemEntry;
-        if (item == null) _inputRewardId.Value = DebugActions.InvalidId;
+        var (id, count) = (_inputRewardId.Number() ?? 0, _inputRewardCount.Number());
+        var entry = GameConfig.Current.QueryById(id);
+        if (entry == null) _inputRewardId.Value = DebugActions.InvalidId;
         if (count <= 0) _inputRewardCount.Value = "无效数量";
-        if (item == null || count <= 0) return;
-        Work.Start(RewardHelperNew.OnRewarded(new RewardItem(id, count), _loaderReward, Reason), Reason);
+        if (entry == null || count is not > 0) return;
+        Work.Start(RewardHelperNew.OnRewarded(new RewardItem(id, count.Value), _loaderReward, Reason), Reason);
         EntryUnlockHelper.AddUnlockEntryId(id);
     }
 

@@ -32,7 +32,7 @@ public sealed class ConnectToThirdPlatformWindow : UIWindowView, IClosableWindow
 
     public override Task Initialize<T>(T data)
     {
-        _data = DataAs<ConnectToThirdPlatformWindowData>(data) ?? new();
+        InitData(DataAs<ConnectToThirdPlatformWindowData>(data) ?? new());
         _hudListContent.SetData([HudItemType.Diamond]);
         _hudListContent.RecordInitialPosition();
         _hudListContent.Hide(HideAnimType.None);
@@ -43,6 +43,8 @@ public sealed class ConnectToThirdPlatformWindow : UIWindowView, IClosableWindow
         _btnClose.Click.Add(CloseWindow);
         return Task.CompletedTask;
     }
+
+    public void InitData(ConnectToThirdPlatformWindowData data) => _data = data;
 
     public void CloseWindow()
     {

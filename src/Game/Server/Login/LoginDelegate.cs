@@ -63,6 +63,10 @@ public sealed class LoginDelegate
         if (local != serverAvatarUrl) await BackendCalls.UpdateAvatarUrl(local);
     }
 
+    public static void UpdateAvatarUrl(
+        UpdateAvatarUrlRequest request, Action<ResultEmpty>? resultCallback, Action<BackendError>? errorCallback) =>
+        BackendClient.Instance.Post(ApiCalls.UpdateAvatarUrl, request, resultCallback, errorCallback);
+
     public Task LinkDevice() => BackendCalls.LinkDevice(LoginWithDevice.Secret);
 
     public Task WillBeginLoginWithPlatform() => UIWindowHelper.DisplayBusynessWindow(true);

@@ -171,6 +171,11 @@ public sealed class ProgressReplaceWindow : UIWindowView, IClosableWindow
             SceneEventDefine.JumpScene.SendEventMessage(SharedConsts.SceneNameMain);
             return;
         }
+        OnClose();
+    }
+
+    void OnClose()
+    {
         Close();
         _closeCallBack?.Invoke();
     }

@@ -21,7 +21,6 @@ public sealed class DownloadRecord
     /// <param name="left">What this run still has to fetch.</param>
     public void Begin(long left)
     {
-        if (_key != null) return;
         var day = Clock.UtcNow.ToLocalTime().ToString("yyyy:MM:dd", CultureInfo.InvariantCulture);
         _key = $"------ CheckAssetsUpdate  GameStartDownload,{DeviceUtility.ApplicationVersion},{day}";
         var first = DataSaver.Load(_key, 0L, File);

@@ -44,11 +44,11 @@ public sealed class AudioData
 public sealed class BgmEntry
 {
     public Bgm Id;
-    public string Path = "";
+    public string Path = "Assets/Game/Audio/Musics/*.mp3";   // until it has its own
 }
 
 public sealed class SoundEffectEntry
 {
     public SoundEffect Id;
-    public string Path = "";
+    public string Path = "Assets/Game/Audio/Sounds/*.mp3";
 }

@@ -37,7 +37,7 @@ public sealed class PiggyBankBarComp : AbstractUIComponent
 
     public float CalculateProgress(float score)
     {
-        if (score <= 0) return 0;
+        if (score <= 0 || _stages.Count < 2) return 0;
         var i = _stages.FindIndex(stage => score <= stage) is var found and > 0 ? found : _stages.Count - 1;
         return float.Lerp(_targets[i - 1], _targets[i], (score - _stages[i - 1]) / (_stages[i] - _stages[i - 1]));
     }

@@ -10,6 +10,7 @@ public sealed class CompRewardItem : AbstractUIComponent
 {
     const int MostSteps = 10;
     const float StepScale = 1.06f;
+    const float TrophyScale = 0.95f;
     const float ShieldScale = 48, GlowScale = 48;
 
     [Child("CompBase/LoaderIcon")] readonly Loader _loaderIcon = null!;
@@ -27,6 +28,8 @@ public sealed class CompRewardItem : AbstractUIComponent
 
     public RewardType RewardType { get; private set; }
 
+    float RestingScale => RewardType == RewardType.Exp ? TrophyScale : 1;
+
     public void SetData(int rewardId, int count, RewardType rewardType)
     {
         if (GameConfig.Current.QueryById(rewardId) is ItemEntry item)
@@ -35,6 +38,7 @@ public sealed class CompRewardItem : AbstractUIComponent
             _loaderIcon.Url = item.IconUrl;
         }
         (RewardType, RewardCount) = (rewardType, count);
+        _loaderIcon.Scale = new(RestingScale);
         SetCountText(count);
     }
 
@@ -87,7 +91,7 @@ public sealed class CompRewardItem : AbstractUIComponent
         Game.Current.Tweens.Kill(_loaderIcon);
         Tween.Value(1, 1.2f, 0.08f, Bump).SetTarget(_loaderIcon).OnComplete(() => Tween.Value(1.2f, 1, 0.06f, Bump).SetTarget(_loaderIcon));
 
-        void Bump(float scale) => _loaderIcon.Scale = new(scale);
+        void Bump(float scale) => _loaderIcon.Scale = new(scale * RestingScale);
     }
 
     /// <summary>A shield has kept the card.</summary>
