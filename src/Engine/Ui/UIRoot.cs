@@ -138,7 +138,7 @@ public sealed class UIRoot : UIComponent
         if (finger.Target is not { } target) return;
         if (!finger.IsStray) ButtonOf(target)?.Press(true);
         Bubble(target, new(finger, target), static one => one.TouchBegin);
-        if (finger.HasCaught) ButtonOf(target)?.Press(false);
+        if (finger.HasScrolled) ButtonOf(target)?.Press(false);
     }
 
     internal void Drag(Finger finger)
@@ -146,7 +146,7 @@ public sealed class UIRoot : UIComponent
         if (finger.Target is not { } target) return;
         var touch = new UITouch(finger, target);
         foreach (var captor in finger.Captors.ToArray()) if (!captor.IsDisposed) captor.TouchMove.Send(touch);
-        if (finger.IsDragging && (IsScrolling(finger) || !Contains(target, finger.Over) && !Contains(ButtonOf(target), finger.Over)))
+        if (finger.HasScrolled || finger.IsDragging && !Contains(target, finger.Over) && !Contains(ButtonOf(target), finger.Over))
             ButtonOf(target)?.Press(false);
     }
 
@@ -156,12 +156,12 @@ public sealed class UIRoot : UIComponent
         if (finger.Target is not { } target) return;
         var button = ButtonOf(target);
         button?.Press(false);
-        var scrolled = finger.HasCaught || IsScrolling(finger);
         var touch = new UITouch(finger, target);
         foreach (var captor in finger.Captors.ToArray()) if (!captor.IsDisposed) captor.TouchEnd.Send(touch);
         if (!finger.Captors.Contains(target)) Bubble(target, touch, static one => one.TouchEnd);
+        if (!tapped || finger.HasScrolled || finger.IsStray) return;
         // A click needs the finger to be lifted over what it pressed.
-        if (!tapped || scrolled || finger.IsStray || button is { IsRead: false } || target.IsDisposed || finger.Over == null) return;
+        if (button is { IsRead: false } || target.IsDisposed || finger.Over == null) return;
         if (Contains(button, finger.Over) || Contains(target, finger.Over) || Contains(finger.Over as UIComponent, target))
             SendClick(target, new(finger, target));
     }
@@ -183,8 +183,6 @@ public sealed class UIRoot : UIComponent
                 return;
             }
     }
-
-    static bool IsScrolling(Finger finger) => finger.Captors.Exists(captor => captor is UIComponent { ScrollPane.IsDragged: true });
 
     static void Bubble(UIObject target, UITouch touch, Func<UIObject, UIEvent> which)
     {
