@@ -93,11 +93,8 @@ public sealed class UIRoot : UIComponent
     }
 
     /// <summary>A message lets fingers through, but who taps it away does not mean what it hides.</summary>
-    internal bool IsOnMessage(Vector2 place) => _popups.Exists(shown =>
-        !shown.Popup.Touchable
-        && shown.Popup.FromRoot(place) is { X: >= 0, Y: >= 0 } at
-        && at.X <= shown.Popup.Width
-        && at.Y <= shown.Popup.Height);
+    internal bool IsOnMessage(Vector2 place) =>
+        _popups.Exists(shown => !shown.Popup.Touchable && shown.Popup.Hit(shown.Popup.FromRoot(place)) != null);
 
     /// <param name="tapped">What the finger is on; null for a key.</param>
     internal void JudgeOffers(Button? tapped)
