@@ -259,7 +259,9 @@ public sealed class ScrollPane
         var now = Clock.Real.Now;
         if (_movedAt != now) (_speedBefore, _way, _movedBefore, _movedAt) = (_speed, default, _movedAt, now);
         _way += step;
-        _speed = Vector2.Lerp(_speedBefore, _way / Math.Max(0.004f, (float)(now - _movedBefore)), 0.5f);
+        var passed = (float)(now - _movedBefore);
+        // before a rest it may have been fast; what counts is how little it has moved since
+        _speed = Vector2.Lerp(_speedBefore, _way / Math.Max(0.004f, passed), passed > HoldTime ? 1 : 0.5f);
     }
 
     bool Wants(Vector2 way) => Kind == ScrollKind.Both || Kind == ScrollKind.Vertical == Math.Abs(way.Y) >= Math.Abs(way.X);
