@@ -160,6 +160,53 @@ public class TouchTests
         Assert.Equal(clicks, clicked);
     }
 
+    /// <summary>+ puts a finger down on a row, ~ moves it a little, - lifts it.</summary>
+    [Theory]
+    [InlineData("+1 +2 -1 -2", 2)]
+    [InlineData("+1 +2 ~1 ~2 -1 -2", 0)]
+    [InlineData("+1 +2 ~1 -1 -2", 0)]
+    [InlineData("+1 ~1 +2 -1 -2", 0)]
+    [InlineData("+1 ~1 +2 -2 -1", 0)]
+    public void Two_fingers_that_scroll_a_list_click_nothing(string play, int clicks)
+    {
+        using var game = new Game();
+        var clicked = 0;
+        var list = Authored.Component<List>("""<list layout="column" scroll="vertical" size="900,900"/>""");
+        for (var i = 0; i < 9; i++) list.Add(new Button { Size = new(900, 300) }).Click.Add(() => clicked++);
+        list.LayOut();
+        foreach (var deed in play.Split(' '))
+        {
+            var finger = deed[1] - '0';
+            Vector2 Pixels(float y) => Vector2.Transform(new(finger * 300, y), game.View.ToPixels);
+            if (deed[0] == '+') game.Pointers.PressAt(finger, Pixels(450));
+            else if (deed[0] == '~') game.Pointers.MoveTo(finger, Pixels(420));
+            else game.Pointers.ReleaseAt(finger, Pixels(420));
+            game.Run(0.2);   // so that nothing glides
+        }
+        Assert.Equal(clicks, clicked);
+    }
+
+    [Fact]
+    public void A_list_stays_where_a_finger_has_held_it_even_if_that_trembles_as_it_is_lifted()
+    {
+        using var game = new Game();
+        var list = Authored.Component<List>("""<list layout="column" scroll="vertical" size="900,900"/>""");
+        for (var i = 0; i < 40; i++) list.Add(new Button { Size = new(900, 100) });
+        list.LayOut();
+        Vector2 Pixels(float y) => Vector2.Transform(new(100, y), game.View.ToPixels);
+        game.Pointers.PressAt(0, Pixels(800));
+        for (var y = 800; y >= 300; y -= 100)
+        {
+            game.Pointers.MoveTo(0, Pixels(y));
+            game.Step();
+        }
+        game.Run(0.3);
+        game.Pointers.MoveTo(0, Pixels(298));
+        game.Pointers.ReleaseAt(0, Pixels(298));
+        game.Run(2);
+        Assert.Equal(502, list.ScrollPane!.Position.Y, 5f);
+    }
+
     [Fact]
     public void A_held_button_repeats_until_it_is_let_go_and_a_tap_does_not()
     {

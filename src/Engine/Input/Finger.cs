@@ -27,10 +27,13 @@ public sealed class Finger
     /// <summary>Has moved too far to be a tap.</summary>
     public bool IsDragging { get; internal set; }
 
-    /// <summary>It has stopped a list that was still gliding: whoever does that wants to look, not to click.</summary>
-    internal bool HasCaught { get; set; }
+    /// <summary>
+    /// It lay on a list while that was dragged, by this finger or another, or has stopped one that was still gliding: whoever
+    /// does that wants to look, not to click.
+    /// </summary>
+    internal bool HasScrolled { get; set; }
 
-    internal bool IsTap => !IsDragging && !HasCaught;
+    internal bool IsTap => !IsDragging && !HasScrolled;
 
     /// <summary>It came down soon after a single tap, and near it.</summary>
     public bool IsSecondTap { get; internal init; }

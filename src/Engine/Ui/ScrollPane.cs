@@ -225,11 +225,8 @@ public sealed class ScrollPane
     void Begin(UITouch touch)
     {
         if (!IsEnabled || touch.Finger?.Captors.Exists(IsRival) == true) return;
-        if (Snap == default)
-        {
-            touch.Finger?.HasCaught |= Vector2.Distance(Destination, _position) > CatchFrom;
-            Stop();
-        }
+        touch.Finger?.HasScrolled |= IsDragged || Snap == default && Vector2.Distance(Destination, _position) > CatchFrom;
+        if (Snap == default) Stop();
         _speed = _speedBefore = _way = default;
         _movedAt = Clock.Real.Now;
         _movedBefore = _movedAt - Clock.Real.Delta;
@@ -250,6 +247,7 @@ public sealed class ScrollPane
         if (_position.Y < 0 || _position.Y > range.Y) step.Y *= Overshoot;
         Measure(step);
         if (!IsDragged && (!finger.IsDragging || !Wants(finger.Place - finger.StartPlace))) return;
+        if (!IsDragged) foreach (var one in Game.Current.Pointers.Fingers) one.HasScrolled |= one.Captors.Contains(_owner);
         IsDragged = true;
         Stop();
         Place(_position + step);
@@ -261,7 +259,9 @@ public sealed class ScrollPane
         var now = Clock.Real.Now;
         if (_movedAt != now) (_speedBefore, _way, _movedBefore, _movedAt) = (_speed, default, _movedAt, now);
         _way += step;
-        _speed = Vector2.Lerp(_speedBefore, _way / Math.Max(0.004f, (float)(now - _movedBefore)), 0.5f);
+        var passed = (float)(now - _movedBefore);
+        // before a rest it may have been fast; what counts is how little it has moved since
+        _speed = Vector2.Lerp(_speedBefore, _way / Math.Max(0.004f, passed), passed > HoldTime ? 1 : 0.5f);
     }
 
     bool Wants(Vector2 way) => Kind == ScrollKind.Both || Kind == ScrollKind.Vertical == Math.Abs(way.Y) >= Math.Abs(way.X);

@@ -93,11 +93,8 @@ public sealed class UIRoot : UIComponent
     }
 
     /// <summary>A message lets fingers through, but who taps it away does not mean what it hides.</summary>
-    internal bool IsOnMessage(Vector2 place) => _popups.Exists(shown =>
-        !shown.Popup.Touchable
-        && shown.Popup.FromRoot(place) is { X: >= 0, Y: >= 0 } at
-        && at.X <= shown.Popup.Width
-        && at.Y <= shown.Popup.Height);
+    internal bool IsOnMessage(Vector2 place) =>
+        _popups.Exists(shown => !shown.Popup.Touchable && shown.Popup.Hit(shown.Popup.FromRoot(place)) != null);
 
     /// <param name="tapped">What the finger is on; null for a key.</param>
     internal void JudgeOffers(Button? tapped)
@@ -138,7 +135,7 @@ public sealed class UIRoot : UIComponent
         if (finger.Target is not { } target) return;
         if (!finger.IsStray) ButtonOf(target)?.Press(true);
         Bubble(target, new(finger, target), static one => one.TouchBegin);
-        if (finger.HasCaught) ButtonOf(target)?.Press(false);
+        if (finger.HasScrolled) ButtonOf(target)?.Press(false);
     }
 
     internal void Drag(Finger finger)
@@ -146,7 +143,7 @@ public sealed class UIRoot : UIComponent
         if (finger.Target is not { } target) return;
         var touch = new UITouch(finger, target);
         foreach (var captor in finger.Captors.ToArray()) if (!captor.IsDisposed) captor.TouchMove.Send(touch);
-        if (finger.IsDragging && (IsScrolling(finger) || !Contains(target, finger.Over) && !Contains(ButtonOf(target), finger.Over)))
+        if (finger.HasScrolled || finger.IsDragging && !Contains(target, finger.Over) && !Contains(ButtonOf(target), finger.Over))
             ButtonOf(target)?.Press(false);
     }
 
@@ -156,12 +153,12 @@ public sealed class UIRoot : UIComponent
         if (finger.Target is not { } target) return;
         var button = ButtonOf(target);
         button?.Press(false);
-        var scrolled = finger.HasCaught || IsScrolling(finger);
         var touch = new UITouch(finger, target);
         foreach (var captor in finger.Captors.ToArray()) if (!captor.IsDisposed) captor.TouchEnd.Send(touch);
         if (!finger.Captors.Contains(target)) Bubble(target, touch, static one => one.TouchEnd);
+        if (!tapped || finger.HasScrolled || finger.IsStray) return;
         // A click needs the finger to be lifted over what it pressed.
-        if (!tapped || scrolled || finger.IsStray || button is { IsRead: false } || target.IsDisposed || finger.Over == null) return;
+        if (button is { IsRead: false } || target.IsDisposed || finger.Over == null) return;
         if (Contains(button, finger.Over) || Contains(target, finger.Over) || Contains(finger.Over as UIComponent, target))
             SendClick(target, new(finger, target));
     }
@@ -183,8 +180,6 @@ public sealed class UIRoot : UIComponent
                 return;
             }
     }
-
-    static bool IsScrolling(Finger finger) => finger.Captors.Exists(captor => captor is UIComponent { ScrollPane.IsDragged: true });
 
     static void Bubble(UIObject target, UITouch touch, Func<UIObject, UIEvent> which)
     {

@@ -123,6 +123,29 @@ public class KitchenTests
         Assert.Equal((1, 1), (GameRig.Level.LevelRuntimeData.BurntCount, GameRig.Level.LevelRuntimeData.ThrowCount));
     }
 
+    /// <summary>Some systems give each touch another number, whatever the finger. The mouse always has the same.</summary>
+    [Theory]
+    [InlineData("burnt burnt", true, true)]
+    [InlineData("empty burnt burnt", true, true)]
+    [InlineData("empty burnt burnt", false, true)]
+    [InlineData("burnt empty burnt", false, false)]
+    public void Burnt_food_is_thrown_away_by_two_taps_in_a_row_whatever_was_tapped_before(string taps, bool isTouch, bool isThrown)
+    {
+        using var rig = Alone();
+        rig.Tap("Ingredients/Batter").Run(15.5);
+        var touch = 0;
+        foreach (var tapped in taps.Split(' '))
+        {
+            var pixels = Vector2.Transform(rig.PlaceOf(Iron + (tapped == "burnt" ? 1 : 2)), rig.Game.View.ToPixels);
+            if (isTouch) touch++;
+            rig.Game.Pointers.PressAt(touch, pixels);
+            rig.Run(0.05);
+            rig.Game.Pointers.ReleaseAt(touch, pixels);
+            rig.Run(0.05);
+        }
+        Assert.Equal(isThrown, Place(rig, Iron + 1).IsEmpty);
+    }
+
     [Fact]
     public void Nobody_is_taught_to_throw_food_away_where_that_loses_the_level()
     {

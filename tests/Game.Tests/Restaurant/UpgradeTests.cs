@@ -104,6 +104,24 @@ public class UpgradeTests
         Assert.Equal(560, State.Gold);
     }
 
+    /// <param name="x">From the middle of the message to that of a price, in units.</param>
+    [Theory]
+    [InlineData("Soon!", 0, 0, 660)]
+    [InlineData("Soon!", 250, 0, 560)]
+    [InlineData("Keep your eyes on the iron,\nbecause waffles burn.", 0, -80, 660)]
+    public void A_message_hides_just_what_lies_under_its_plate(string text, float x, float y, int gold)
+    {
+        using var rig = GameRig.InMainScene();
+        Hold(SharedConsts.CoinId, 660);
+        rig.OpenUpgrades();
+        var price = ((UIComponent)rig.Shown<List>("ListEntity")[1]).Child("BtnUpgrade")!.CentreInRoot;
+        UIWindowHelper.ShowTips(text);
+        var message = rig.Game.Stage.Children.OfType<CommonTipsComponent>().Single();
+        message.Position = price - message.Size / 2 - new Vector2(x, y);
+        rig.Run(1).TapAt(price).Run(0.1);
+        Assert.Equal(gold, State.Gold);
+    }
+
     [Fact]
     public void A_tap_that_ends_an_upgrade_counts_also_when_the_price_has_just_fallen()
     {

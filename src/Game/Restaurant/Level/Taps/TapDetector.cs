@@ -6,16 +6,16 @@ public sealed class TapDetector : SceneComponent
     /// <summary>A finger that has moved farther was no tap. Units of the stage.</summary>
     const float SwipeThreshold = 100;
 
-    /// <summary>A longer press is no tap, and a later one begins a new count. Seconds.</summary>
+    /// <summary>A longer press is no tap, and one that comes later after a tap is not its second. Seconds.</summary>
     public float TapThreshold = 0.2f;
 
     public bool IgnoreIfOverGui;
 
     public bool IgnoreIfStartedOverGui;
 
-    readonly Dictionary<int, (int Taps, double LiftedAt)> _counts = [];
     TapResponder? _holdTapResponder;
     TapResponder? _lastTapResponder;
+    double _lastTapAt;
 
     protected override void OnEnable()
     {
@@ -42,13 +42,8 @@ public sealed class TapDetector : SceneComponent
     /// <summary>A tap is told just before its finger is up.</summary>
     void OnLifted(Finger finger)
     {
-        var now = Clock.Real.Now;
-        var (taps, liftedAt) = _counts.GetValueOrDefault(finger.Id);
-        if (finger.StartTime - liftedAt > TapThreshold) taps = 0;
-        var isTap = now - finger.StartTime <= TapThreshold && Vector2.Distance(finger.Place, finger.StartPlace) < SwipeThreshold;
-        taps = isTap ? taps + 1 : 0;
-        _counts[finger.Id] = (taps, now);
-        if (isTap) FingerTap(finger, taps);
+        var isQuick = Clock.Real.Now - finger.StartTime <= TapThreshold;
+        if (isQuick && Vector2.Distance(finger.Place, finger.StartPlace) < SwipeThreshold) FingerTap(finger);
         OnFingerUp();
     }
 
@@ -60,17 +55,19 @@ public sealed class TapDetector : SceneComponent
         held?.OnFingerUp();
     }
 
-    void FingerTap(Finger finger, int taps)
+    /// <summary>Each thing has a count of its own, whichever finger taps it: some systems number touches, not fingers.</summary>
+    void FingerTap(Finger finger)
     {
         if (!CheckTouchValid(finger)) return;
         var tapped = GetTapResponder(finger);
+        var pause = finger.StartTime - _lastTapAt;   // negative when two fingers lay on it at once
         if (tapped == null || tapped.OnSingleTapped()) _lastTapResponder = null;
-        else if (taps % 2 == 0 && tapped == _lastTapResponder)
+        else if (tapped == _lastTapResponder && pause >= 0 && pause <= TapThreshold)
         {
             tapped.OnDoubleTapped();
             _lastTapResponder = null;
         }
-        else _lastTapResponder = tapped;
+        else (_lastTapResponder, _lastTapAt) = (tapped, Clock.Real.Now);
     }
 
     bool CheckTouchValid(Finger finger) =>
