@@ -146,8 +146,10 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     /// <summary>Play leads there instead of into the level, so it says why.</summary>
     async Task RecommendUpgrades()
     {
-        await UISystem.Current.Open<WorkTableUpgradeWindow, WorkTableUpgradeWindowData>(new(_levelEntry.Region));
-        UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("GUIDE_32000181"), RecommendationTime);
+        var window = await UISystem.Current.Open<WorkTableUpgradeWindow, WorkTableUpgradeWindowData>(new(_levelEntry.Region));
+        await Clock.Game.Delay(UIWindowHelper.AfterDoubleClick, window);
+        if (UISystem.GetTopWindow() == window)
+            UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("GUIDE_32000181"), RecommendationTime);
     }
 
     void PlayButtonOnClick()
