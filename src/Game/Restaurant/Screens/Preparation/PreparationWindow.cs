@@ -130,8 +130,12 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     /// </summary>
     bool TryLeadToDelivery()
     {
-        var due = GameSave.Current.Get<RestaurantProfile>().GetCanReceiveEntriesByRegion(_levelEntry.Region);
-        if (due.Count(item => _deliveriesLedTo.Add((item.Id, item.Level))) < 1) return false;
+        var due = GameSave.Current.Get<RestaurantProfile>().GetCanReceiveEntriesByRegion(_levelEntry.Region)
+            .Select(item => (item.Id, item.Level))
+            .Except(_deliveriesLedTo)
+            .ToList();
+        if (due.Count < 1) return false;
+        _deliveriesLedTo.UnionWith(due);
         UpgradeButtonOnClick();   // the courier speaks for himself
         return true;
     }
