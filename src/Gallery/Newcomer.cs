@@ -17,7 +17,7 @@ public sealed class Newcomer(Showcase show)
         (nameof(NoviceLevelWindow), "BtnPlay"), ("QuickChoseCharacterWindow", "BtnChoose"), ("QuickModifyNameWindow", "BtnOK"),
         ("PreparationWindow", "BtnPlay"), ("GameWinWithDoublePlayerWindow", "BtnNext"), ("GameWinWithSinglePlayerWindow", "BtnNext"),
         ("GameFailWithDoublePlayerWindow", "BtnBack"), ("GameFailWithSinglePlayerWindow", "BtnBack"),
-        ("MainWindow", "BtnPlay"),
+        ("MainWindow", "BtnPlay"), ("PlayerGrowthWindow", "BtnBack"),
     ];
 
     readonly ScriptedPlayer _cook = new(SecondsPerTap);

@@ -103,7 +103,8 @@ public sealed class GuideManager : Singleton<GuideManager>
         }
         var offered = Texts(param);
         var guide = candidates.Find(entry => !_guideProfile.IsCompleted(entry.Id) && ListExtensions.SameAs(entry.TriggerParam, offered));
-        if (guide != null) PlayTriggerGuideAsync(guide, param2);
+        if (guide is { Id: GuideIds.Upgrade } && KnowsUpgrades) SetGuideComplete(guide.Id);
+        else if (guide != null) PlayTriggerGuideAsync(guide, param2);
     }
 
     /// <summary>A step is done, or the player skips the rest of the guide.</summary>
@@ -167,6 +168,10 @@ public sealed class GuideManager : Singleton<GuideManager>
             && Number(entry.TriggerParam[0]) is { } wanted
             && wanted == (param as int? ?? (param == null ? LevelInfo.Current.LevelId : null));
     }
+
+    /// <summary>Nothing is left to teach: the iron's next step takes a minute and costs diamonds.</summary>
+    static bool KnowsUpgrades =>
+        GameSave.Current.Get<RestaurantProfile>().GetUpgradableEntryById(FirstItems.WaffleIron) is { Level: > 1 } or { IsUpgrading: true };
 
     static bool CheckSpecialConditions() => LevelInfo.Current.LevelId switch
     {

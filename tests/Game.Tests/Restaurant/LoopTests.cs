@@ -11,7 +11,7 @@ namespace Torvik.Quenbar.Tests.Restaurant;
 /// <summary>From the street into a level and back, by taps alone.</summary>
 public class LoopTests
 {
-    const int FoodTruck = 41001001;
+    const int FoodTruck = 41001001, Drone = 41001010, Snowman = 41002002;
 
     static PersistenceProfile Cards => GameSave.Current.Get<PersistenceProfile>();
 
@@ -227,6 +227,24 @@ public class LoopTests
         TakeCard(rig);
         Assert.Equal((taken, gemsLeft), (Cards.CurSelectCardIds[0], Gems));
         Assert.Equal(trucks + harps - (taken == FoodTruck && trucks == 1 ? 1 : 2), Cards.CardEntries.Sum(card => card.Count));
+    }
+
+    /// <summary>A Drone costs 80 diamonds and stands before the Snowman for 40, who only joins against a boss.</summary>
+    [Theory]
+    [InlineData(FirstItems.HarpCard, Snowman, Drone, Snowman)]
+    [InlineData(Drone, Drone, Drone, Snowman)]
+    [InlineData(Drone, FoodTruck)]
+    public void Who_has_used_up_his_card_is_offered_the_cheapest(int last, int offered, params int[] owned)
+    {
+        using var rig = GameRig.InMainScene();
+        foreach (var card in Cards.CardEntries) card.Count = 0;
+        foreach (var id in (int[])[Drone, Snowman]) EntryUnlockHelper.AddUnlockEntryId(id);
+        foreach (var id in owned) Cards.GetCard(id, 1, force: true);
+        Cards.ChangeSelectCardId(0, last);
+        LevelInfo.Current.LevelId = 21001016;
+        PreparationWindow.Open();
+        rig.Until<PreparationWindow>();
+        Assert.Equal(offered, rig.Shown<List>("ListCards").Children.Cast<CompCardItem>().Single(card => card.IsSelected).Entry.Id);
     }
 
     [Fact]

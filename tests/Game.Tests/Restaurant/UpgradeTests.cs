@@ -183,14 +183,17 @@ public class UpgradeTests
         Assert.Equal(["3", "3.4 2.8", "11 12"], values);
     }
 
-    [Fact]
-    public void Play_leads_once_to_an_upgrade_that_is_recommended_and_affordable()
+    /// <param name="gap">Seconds until the second click of a double click.</param>
+    [Theory]
+    [InlineData(0.03)]
+    [InlineData(0.43)]
+    public void Play_leads_once_to_an_upgrade_that_is_recommended_and_affordable_and_says_why(double gap)
     {
         using var rig = GameRig.InMainScene();
         Hold(SharedConsts.CoinId, 100);
         GameSave.Current.Get<GuideProfile>().Completed(GuideIds.Upgrade);
-        rig.Tap("CompRestaurantPanel/BtnPlay").Run(1).Tap("PreparationWindow/BtnPlay").Until<WorkTableUpgradeWindow>();
-        rig.Run(0.5);
+        rig.Tap("CompRestaurantPanel/BtnPlay").Run(1).Tap("PreparationWindow/BtnPlay").Run(gap).TapAgain().Until<WorkTableUpgradeWindow>();
+        rig.Run(0.6);
         Assert.Equal(["The queue is growing. Time for a better kitchen!"], Messages(rig));
         rig.Tap("CompTopContent/BtnBack").Run(1).Tap("PreparationWindow/BtnPlay").Until(() => LevelManager.Instance != null);
     }

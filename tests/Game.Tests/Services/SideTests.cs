@@ -137,8 +137,10 @@ public sealed class SideTests
         Assert.False(behaviour.RateUsData.NotPromptAgain);
         rig.Run(0.6).Tap("BtnClose").Until<SuggestionsWindow>();
         rig.Link().IsDown = false;
-        rig.Run(0.6).Tap("BtnSend").Until<IMainWindow>();
+        rig.Run(0.6).Tap("BtnSend").Run(0.1).TapAgain().Until<IMainWindow>();
         Assert.True(behaviour.RateUsData.NotPromptAgain);
+        rig.Run(0.6);
+        Assert.Single(rig.Game.Stage.Children.OfType<CommonTipsComponent>());   // the thanks outlast a double click
         Assert.Equal(["More mango"], rig.Link().Server.Rules.Transact(call => call.Db.Query<string>("SELECT review FROM reviews")));
     }
 

@@ -149,6 +149,27 @@ public sealed class LaterGuideTests
         rig.Run(1.5).Tap("PreparationWindow/BtnPlay").Until<WorkTableUpgradeReceiveWindow>();
     }
 
+    /// <param name="steps">Of the iron, which he has bought alone; the second one takes a minute.</param>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    [InlineData(2, false)]
+    public void The_upgrade_lesson_is_for_who_has_not_upgraded_the_iron_and_pays_for_it(int steps, bool isTaught)
+    {
+        const int Plates = 22000101;
+        using var rig = BeforeTheUpgradeLesson();
+        var player = Expecting(rig, 181);
+        var progress = GameSave.Current.Get<RestaurantProfile>();
+        foreach (var item in Enumerable.Repeat(Upgrades.Iron, steps).Append(Plates)) progress.UpdateRestaurantEntity(item);
+        Upgrades.Hold(SharedConsts.CoinId, 0);
+        Upgrades.Hold(SharedConsts.GemId, 40);
+        player.PlayUntil(() => Profile.IsCompleted(First + 181));
+        Assert.Equal(isTaught ? [First + 181, First + 182, First + 183] : [], player.Steps);
+        Assert.Equal(40, GameSave.Current.Get<ConsumablesProfile>().GetCount(SharedConsts.GemId));
+        Assert.True(progress.GetEntityLevel(Upgrades.Iron) == 2);
+        player.PlayUntil(() => LevelManager.Instance is { IsRunning: true });
+    }
+
     static GameRig BeforeTheUpgradeLesson()
     {
         var rig = GameRig.InMainScene();

@@ -1,7 +1,9 @@
 using Torvik.Quenbar.Common.BaseInfo;
+using Torvik.Quenbar.Gallery.Exhibits;
 using Torvik.Quenbar.Main.UI;
 using Torvik.Quenbar.Player.Growth;
 using Torvik.Quenbar.Restaurant.Level;
+using Torvik.Quenbar.Restaurant.Screens;
 using Torvik.Quenbar.Shop.Rewards;
 using Torvik.Quenbar.Tutorial;
 
@@ -45,6 +47,25 @@ public sealed class TutorialTests
             [11, 13, 341, 343, 344, 345, 32, 33, 21, 351, 352, 51, 61, 71, 81, 82, 91, 92, 94, 95, 121, 123, 101, 102, 151, 271, 171];
         Assert.Equal(expected, player.Steps.Select(id => id % 1000));
         Assert.Equal(3, GameSave.Current.Get<PersistenceProfile>().GetPropCount(FirstItems.ChocolateBooster));
+        Assert.Empty(player.Lost);
+        Assert.Empty(rig.Errors);
+    }
+
+    [Fact]
+    public void Whoever_upgrades_the_iron_as_soon_as_he_can_is_not_taught_that_later()
+    {
+        using var rig = Start();
+        var player = new Newcomer(rig) { TakesPictures = WantsPictures };
+        player.PlayUntil(() => player.Steps.Contains(FirstStreet));
+        rig.Until<PreparationWindow>();
+        rig.Run(1).Tap("BtnUpgrade").Run(1).TapInRow(Upgrades.Iron, "BtnUpgrade");
+        rig.Run(2).Tap("WorkTableUpgradeWindow/CompTopContent/BtnBack");
+        Assert.Equal(2, GameSave.Current.Get<RestaurantProfile>().GetEntityLevel(Upgrades.Iron));
+        player.PlayUntil(() => UISystem.Current.GetTopWindow() is WorkTableUpgradeWindow);   // Play recommends what he can pay by now
+        Assert.Equal(21001004, LevelInfo.Current.LevelId);
+        Assert.DoesNotContain(GuideIds.Upgrade, player.Steps);
+        rig.Run(1).Tap("WorkTableUpgradeWindow/CompTopContent/BtnBack");
+        player.PlayUntil(() => LevelManager.Instance is { IsRunning: true });
         Assert.Empty(player.Lost);
         Assert.Empty(rig.Errors);
     }

@@ -48,6 +48,7 @@ public sealed class SuggestionsWindow : UIWindowView, IClosableWindow
         GameSave.Current.Get<PlayerBehaviorProfile>().SetNotPromptAgainRateUs();
         Close();
         _callBack?.Invoke();
+        await Clock.Game.Delay(UIWindowHelper.AfterDoubleClick);
         UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("STORE_EVALUATION_SEND_TIPS"));
     }
 

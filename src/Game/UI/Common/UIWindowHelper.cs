@@ -3,6 +3,12 @@ namespace Torvik.Quenbar.UI;
 /// <summary>Short ways to the windows that many features open.</summary>
 public static class UIWindowHelper
 {
+    /// <summary>
+    /// Seconds; systems take two presses within half a second for a double click. The second one would take away unread what
+    /// the first has brought.
+    /// </summary>
+    public const float AfterDoubleClick = 0.5f;
+
     const string PurchaseDiamondWindow = "PurchaseDiamondWindow";
 
     /// <summary>Activities by the names under which others ask for them; the last word tells whether they need a network.</summary>

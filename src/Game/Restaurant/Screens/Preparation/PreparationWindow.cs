@@ -130,8 +130,12 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     /// </summary>
     bool TryLeadToDelivery()
     {
-        var due = GameSave.Current.Get<RestaurantProfile>().GetCanReceiveEntriesByRegion(_levelEntry.Region);
-        if (due.Count(item => _deliveriesLedTo.Add((item.Id, item.Level))) < 1) return false;
+        var due = GameSave.Current.Get<RestaurantProfile>().GetCanReceiveEntriesByRegion(_levelEntry.Region)
+            .Select(item => (item.Id, item.Level))
+            .Except(_deliveriesLedTo)
+            .ToList();
+        if (due.Count < 1) return false;
+        _deliveriesLedTo.UnionWith(due);
         UpgradeButtonOnClick();   // the courier speaks for himself
         return true;
     }
@@ -146,8 +150,10 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     /// <summary>Play leads there instead of into the level, so it says why.</summary>
     async Task RecommendUpgrades()
     {
-        await UISystem.Current.Open<WorkTableUpgradeWindow, WorkTableUpgradeWindowData>(new(_levelEntry.Region));
-        UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("GUIDE_32000181"), RecommendationTime);
+        var window = await UISystem.Current.Open<WorkTableUpgradeWindow, WorkTableUpgradeWindowData>(new(_levelEntry.Region));
+        await Clock.Game.Delay(UIWindowHelper.AfterDoubleClick, window);
+        if (UISystem.GetTopWindow() == window)
+            UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("GUIDE_32000181"), RecommendationTime);
     }
 
     void PlayButtonOnClick()
@@ -225,15 +231,16 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
     }
 
     /// <summary>
-    /// The card of the last level while any is left, then another from the bag. Play buys one only for somebody who has none, and
-    /// never leads into the diamond shop.
+    /// The card of the last level while any is left, then the cheapest from the bag. Play buys one only for somebody who has none,
+    /// the cheapest too, and never leads into the diamond shop.
     /// </summary>
     CompCardItem? DefaultChoice(List<CompCardItem> items)
     {
         var remembered = _gift?.Id ?? _cards.CurSelectCardIds.FirstOrDefault();
         return items.Where(item => item.CardItemStatus == CardItemStatus.Normal && CanTake(item.Entry))
             .OrderByDescending(item => item.Entry.GetOwnCount() > 0)
-            .ThenByDescending(item => item.Entry.Id == remembered)
+            .ThenByDescending(item => item.Entry.Id == remembered && item.Entry.GetOwnCount() > 0)
+            .ThenBy(item => item.Entry.Price)
             .FirstOrDefault();
     }
 
