@@ -13,6 +13,7 @@ sealed unsafe class SoundCard : IDisposable
 {
     const int Piece = 2048;   // frames of one portion
     const int Patience = 2000;   // milliseconds
+    const int Silence = 1000;   // milliseconds: a sound server that takes longer hangs
 
     readonly float[] _buffer = new float[Piece * 2];
     readonly Game _game;
@@ -59,21 +60,25 @@ sealed unsafe class SoundCard : IDisposable
             _isStale = !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
             if (_isStale) return;
         }
+        var isSlow = false;
         Do(() =>
         {
+            var start = Environment.TickCount64;
             var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = SoundClip.Rate };
             _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Feed, GCHandle.ToIntPtr(_self));
             if (_stream == null) Log.Once(LogLevel.Info, "[Sound] There is no sound card: " + SDL_GetError());
-        }, () => Begin(isFresh));
+            isSlow = Environment.TickCount64 - start > Silence;
+        }, () => Begin(isFresh, isSlow));
     }
 
     /// <param name="isFresh">SDL has just looked for cards. Else it may know a sound server that has started anew since.</param>
-    void Begin(bool isFresh)
+    /// <param name="isSlow">If it failed, the sound server hangs. To start SDL's sound anew would hold the game up until it answers.</param>
+    void Begin(bool isFresh, bool isSlow)
     {
         if (_stream == null)
         {
-            Doubt();
-            if (!isFresh) Seek();
+            if (!isSlow) Doubt();
+            if (isSlow || !isFresh) Seek();
             return;
         }
         _game.HasSoundCard = true;
