@@ -13,7 +13,7 @@ sealed unsafe class SoundCard : IDisposable
 {
     const int Piece = 2048;   // frames of one portion
     const int Patience = 2000;   // milliseconds
-    const int Silence = 1000;   // milliseconds: a sound server that takes longer hangs
+    const int Silence = 1000;   // milliseconds: a server that takes longer hangs, a card that plays asks for sound twenty times
 
     readonly float[] _buffer = new float[Piece * 2];
     readonly Game _game;
@@ -21,6 +21,7 @@ sealed unsafe class SoundCard : IDisposable
     GCHandle _self;
     SDL_AudioStream* _stream;
     Thread? _work;   // opens or closes the card
+    long _asked;   // when the card last wanted sound, in the system's milliseconds
     bool _isMute;
     bool _isStale = true;   // SDL knows no cards yet, or some that may have gone
 
@@ -32,11 +33,14 @@ sealed unsafe class SoundCard : IDisposable
         Seek();
     }
 
-    /// <summary>Looks for a card unless one plays already: a headset may be switched on while the game is open.</summary>
+    /// <summary>
+    /// Looks for a card unless one plays already: a headset may be switched on while the game is open. SDL does not tell of every
+    /// sound server that has gone, but then its card is silent.
+    /// </summary>
     public void Seek()
     {
         if (_work != null) return;   // looks again when it is done
-        if (_stream != null && (_isMute || _isStale)) Close();
+        if (_stream != null && (_isMute || _isStale || Environment.TickCount64 - _asked > Silence)) Close();
         else if (_stream == null && !_isMute && !IsKnownToBeMissing()) Open();
     }
 
@@ -72,7 +76,7 @@ sealed unsafe class SoundCard : IDisposable
     }
 
     /// <param name="isFresh">SDL has just looked for cards. Else it may know a sound server that has started anew since.</param>
-    /// <param name="isSlow">If it failed, the sound server hangs. To start SDL's sound anew would hold the game up until it answers.</param>
+    /// <param name="isSlow">If it failed, the sound server hangs, and would hold up the game, too, when SDL's sound started anew.</param>
     void Begin(bool isFresh, bool isSlow)
     {
         if (_stream == null)
@@ -82,6 +86,7 @@ sealed unsafe class SoundCard : IDisposable
             return;
         }
         _game.HasSoundCard = true;
+        _asked = Environment.TickCount64;
         SDL_ResumeAudioStreamDevice(_stream);
         if (_isMute) Close();   // the game is out of sight by now
     }
@@ -130,6 +135,7 @@ sealed unsafe class SoundCard : IDisposable
     static void Feed(nint self, SDL_AudioStream* stream, int needed, int total)
     {
         if (GCHandle.FromIntPtr(self).Target is not SoundCard card) return;
+        card._asked = Environment.TickCount64;
         while (needed > 0)
         {
             var count = Math.Min((needed + 7) / 8 * 2, card._buffer.Length);
