@@ -13,6 +13,7 @@ sealed unsafe class SoundCard : IDisposable
 {
     const int Piece = 2048;   // frames of one portion
     const int Patience = 2000;   // milliseconds
+    const int Silence = 1000;   // milliseconds: a server that takes longer hangs, a card that plays asks for sound twenty times
 
     readonly float[] _buffer = new float[Piece * 2];
     readonly Game _game;
@@ -20,6 +21,7 @@ sealed unsafe class SoundCard : IDisposable
     GCHandle _self;
     SDL_AudioStream* _stream;
     Thread? _work;   // opens or closes the card
+    long _asked;   // when the card last wanted sound, in the system's milliseconds
     bool _isMute;
     bool _isStale = true;   // SDL knows no cards yet, or some that may have gone
 
@@ -31,11 +33,14 @@ sealed unsafe class SoundCard : IDisposable
         Seek();
     }
 
-    /// <summary>Looks for a card unless one plays already: a headset may be switched on while the game is open.</summary>
+    /// <summary>
+    /// Looks for a card unless one plays already: a headset may be switched on while the game is open. SDL does not tell of every
+    /// sound server that has gone, but then its card is silent.
+    /// </summary>
     public void Seek()
     {
         if (_work != null) return;   // looks again when it is done
-        if (_stream != null && (_isMute || _isStale)) Close();
+        if (_stream != null && (_isMute || _isStale || Environment.TickCount64 - _asked > Silence)) Close();
         else if (_stream == null && !_isMute && !IsKnownToBeMissing()) Open();
     }
 
@@ -59,24 +64,29 @@ sealed unsafe class SoundCard : IDisposable
             _isStale = !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
             if (_isStale) return;
         }
+        var isSlow = false;
         Do(() =>
         {
+            var start = Environment.TickCount64;
             var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = SoundClip.Rate };
             _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Feed, GCHandle.ToIntPtr(_self));
             if (_stream == null) Log.Once(LogLevel.Info, "[Sound] There is no sound card: " + SDL_GetError());
-        }, () => Begin(isFresh));
+            isSlow = Environment.TickCount64 - start > Silence;
+        }, () => Begin(isFresh, isSlow));
     }
 
     /// <param name="isFresh">SDL has just looked for cards. Else it may know a sound server that has started anew since.</param>
-    void Begin(bool isFresh)
+    /// <param name="isSlow">If it failed, the sound server hangs, and would hold up the game, too, when SDL's sound started anew.</param>
+    void Begin(bool isFresh, bool isSlow)
     {
         if (_stream == null)
         {
-            Doubt();
-            if (!isFresh) Seek();
+            if (!isSlow) Doubt();
+            if (isSlow || !isFresh) Seek();
             return;
         }
         _game.HasSoundCard = true;
+        _asked = Environment.TickCount64;
         SDL_ResumeAudioStreamDevice(_stream);
         if (_isMute) Close();   // the game is out of sight by now
     }
@@ -125,6 +135,7 @@ sealed unsafe class SoundCard : IDisposable
     static void Feed(nint self, SDL_AudioStream* stream, int needed, int total)
     {
         if (GCHandle.FromIntPtr(self).Target is not SoundCard card) return;
+        card._asked = Environment.TickCount64;
         while (needed > 0)
         {
             var count = Math.Min((needed + 7) / 8 * 2, card._buffer.Length);

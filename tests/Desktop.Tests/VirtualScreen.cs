@@ -40,6 +40,14 @@ sealed class VirtualScreen : IDisposable
     /// <summary>Makes it a pipe that nobody reads: whoever opens it waits without end. To be called before the program starts.</summary>
     public void LetSoundCardHang() => Do("mkfifo", SoundFile);
 
+    /// <summary>Lets that card play, as far as the pipe is read. When the game opens one anew, that is a sound card again.</summary>
+    public Stream MendSoundCard()
+    {
+        var pipe = File.OpenRead(SoundFile);
+        File.Delete(SoundFile);
+        return pipe;
+    }
+
     public string Data => Path.Combine(_folder, "data");
 
     public string Errors { get; private set; } = "";

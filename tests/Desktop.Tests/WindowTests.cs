@@ -59,6 +59,29 @@ public class WindowTests
         Assert.Equal(0, screen.ExitCode);
     }
 
+    /// <summary>Some sound servers start anew without a word.</summary>
+    [WindowFact]
+    public void A_sound_card_that_fell_silent_is_opened_anew_when_the_player_comes_back()
+    {
+        using var screen = new VirtualScreen { HasSoundCard = true };
+        screen.LetSoundCardHang();
+        screen.Play();
+        screen.Await("MainWindow");
+        screen.LookAway();
+        using var pipe = screen.MendSoundCard();
+        var sound = new byte[100_000];
+        pipe.ReadExactly(sound);
+        Thread.Sleep(3000);   // the pipe is soon full, and the card silent
+        var looks = screen.Logged("FocusStatus = True");
+        screen.Press("Shift_L");
+        screen.UntilLogged("FocusStatus = True", looks + 1);
+        screen.Until(() =>
+        {
+            _ = pipe.Read(sound);   // the card plays on, and can be closed
+            return screen.Heard > 0;
+        }, "a new card to play", 30);
+    }
+
     [WindowFact]
     public void A_computer_that_is_switched_off_leaves_time_to_save()
     {
