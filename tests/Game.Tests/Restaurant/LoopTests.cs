@@ -233,8 +233,8 @@ public class LoopTests
     [Theory]
     [InlineData(FirstItems.HarpCard, Snowman, Drone, Snowman)]
     [InlineData(Drone, Drone, Drone, Snowman)]
-    [InlineData(Drone, FoodTruck)]
-    public void Who_has_used_up_his_card_is_offered_the_cheapest(int last, int offered, params int[] owned)
+    [InlineData(Drone, Drone)]
+    public void Who_has_used_up_his_card_is_offered_the_cheapest_from_his_bag(int last, int offered, params int[] owned)
     {
         using var rig = GameRig.InMainScene();
         foreach (var card in Cards.CardEntries) card.Count = 0;

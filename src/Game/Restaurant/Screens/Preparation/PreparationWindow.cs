@@ -232,14 +232,14 @@ public sealed class PreparationWindow : UIWindowView, IClosableWindow
 
     /// <summary>
     /// The card of the last level while any is left, then the cheapest from the bag. Play buys one only for somebody who has none,
-    /// the cheapest too, and never leads into the diamond shop.
+    /// and never leads into the diamond shop.
     /// </summary>
     CompCardItem? DefaultChoice(List<CompCardItem> items)
     {
         var remembered = _gift?.Id ?? _cards.CurSelectCardIds.FirstOrDefault();
         return items.Where(item => item.CardItemStatus == CardItemStatus.Normal && CanTake(item.Entry))
             .OrderByDescending(item => item.Entry.GetOwnCount() > 0)
-            .ThenByDescending(item => item.Entry.Id == remembered && item.Entry.GetOwnCount() > 0)
+            .ThenByDescending(item => item.Entry.Id == remembered)
             .ThenBy(item => item.Entry.Price)
             .FirstOrDefault();
     }
