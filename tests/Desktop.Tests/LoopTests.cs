@@ -7,6 +7,7 @@ namespace Torvik.Quenbar.Desktop.Tests;
 public class LoopTests
 {
     const int Play = 1900, BigButton = 2130;
+    const string KeepCooking = "GameFailReasonWindow";
 
     /// <summary>What a hurried cook taps again and again: batter, irons, plates, juice, and the money on the counter.</summary>
     static readonly (int X, int Y)[] Rounds =
@@ -26,6 +27,8 @@ public class LoopTests
         ["GameWinWithDoublePlayerWindow"] = [(540, BigButton)],
         ["GameFailWithDoublePlayerWindow"] = [(540, BigButton)],
         ["GameWinWithSinglePlayerWindow"] = [(740, BigButton)],
+        [KeepCooking] = [(976, 654)],   // no, rather a new try
+        ["GameFailWithSinglePlayerWindow"] = [(740, BigButton)],
     };
 
     [WindowFact]
@@ -44,6 +47,7 @@ public class LoopTests
             if (name != window) screen.Tap(step!.Groups[2].Success ? (Number(step, 2), Number(step, 3)) : (540, 1000));
             else if (step?.Value.EndsWith("开始执行引导", StringComparison.Ordinal) == true) return false;
             else screen.Tap(Obvious.GetValueOrDefault(window, Rounds));
+            if (window == KeepCooking) Thread.Sleep(700);   // its X hears nothing until half a second has passed without a tap
             return name == "32000171";   // the trophy road is explained after the first real level
         }, "the way through the tutorial", 600);
         screen.Await("PlayerGrowthWindow");

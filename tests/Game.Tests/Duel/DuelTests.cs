@@ -106,11 +106,32 @@ public class DuelTests
         two.Until(() => Shows<CommonTipsWindow>(two.Ann));
         Assert.False(Asks());
 
-        bool Asks()
-        {
-            two.Ann.Game.Enter();
-            return RestaurantPvpLevelManager.PvpInstance!.AsksBeforeClosing();
-        }
+        bool Asks() => AsksBeforeClosing(two.Ann);
+    }
+
+    static bool AsksBeforeClosing(GameRig player)
+    {
+        player.Game.Enter();
+        return RestaurantPvpLevelManager.PvpInstance!.AsksBeforeClosing();
+    }
+
+    public enum Sale { OnItsWay, Booster, Diamonds }
+
+    /// <summary>A second X that came before the question would lose the duel unasked.</summary>
+    [Theory]
+    [InlineData(Sale.OnItsWay)]
+    [InlineData(Sale.Booster)]
+    [InlineData(Sale.Diamonds)]
+    public void The_windows_X_asks_at_once_over_a_sale(Sale sale)
+    {
+        using var two = new TwoPlayers();
+        OpenSale(two, sale);
+        Assert.True(AsksBeforeClosing(two.Ann));
+        two.Until(() => Shows<CommonTipsWindow>(two.Ann), 1);
+        Assert.True(AsksBeforeClosing(two.Ann));
+        two.Server.Run(0.6);
+        two.Ann.Tap("BtnConfirm");
+        two.Until(() => Shows<RestaurantPvpLevelWindow>(two.Ann), 1);
     }
 
     [Theory]
@@ -140,24 +161,28 @@ public class DuelTests
 
     /// <summary>What it offers was wanted for this duel.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_sale_ends_with_the_duel_and_makes_way_for_the_result(bool wantsDiamonds)
+    [InlineData(Sale.Booster)]
+    [InlineData(Sale.Diamonds)]
+    public void A_sale_ends_with_the_duel_and_makes_way_for_the_result(Sale sale)
     {
         using var two = new TwoPlayers();
+        OpenSale(two, sale);
+        two.RunOut();
+    }
+
+    static void OpenSale(TwoPlayers two, Sale sale)
+    {
         two.GoTo(DuelPhase.Cooking);
         var slot = (OperatingSpaceShortcutItem)Showcase.FindUi(two.Ann.Game.Stage, "ShortcutItem1")!;
         GameSave.Current.Get<PersistenceProfile>().GetProp(slot.Id, 0, force: true);
         Upgrades.Hold(SharedConsts.GemId, 0);
         two.Ann.Tap("ShortcutItem1");
+        if (sale == Sale.OnItsWay) return;
         two.Until(() => Shows<PurchaseShortcutPropWindow>(two.Ann));
         two.Server.Run(0.6);
-        if (wantsDiamonds)
-        {
-            two.Ann.Tap("BtnShortcutProp1");
-            two.Until(() => Shows<PurchaseDiamondWindow>(two.Ann));
-        }
-        two.RunOut();
+        if (sale == Sale.Booster) return;
+        two.Ann.Tap("BtnShortcutProp1");
+        two.Until(() => Shows<PurchaseDiamondWindow>(two.Ann));
     }
 
     [Theory]

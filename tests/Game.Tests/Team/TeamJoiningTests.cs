@@ -103,6 +103,36 @@ public sealed class TeamJoiningTests : IDisposable
         Assert.Equal(["Something went wrong. Please check your connection."], Told);
     }
 
+    [Fact]
+    public void Who_comes_too_late_is_told_what_has_become_of_the_team()
+    {
+        const string Gone = "No team found.", Private = "Players have to ask to join";
+        const string NoLine = "Something went wrong. Please check your connection.";
+        var (mia, yuki) = (Other("Mia").Found("Gone", TeamTypes.Close), Other("Yuki").Found("Open"));
+        mia.Do(ApiCalls.LeaveTeam, new LeaveTeamRequest { TeamId = mia.TeamId });
+        yuki.Do(ApiCalls.UpdateTeamProfile, new UpdateTeamProfileRequest
+        {
+            TeamId = yuki.TeamId,
+            Name = "No longer",
+            Type = TeamTypes.Close,
+            Emblem = new() { Logo = TeamSetUp.Badge },
+        });
+        Try(Team.RequestTeam, mia, Gone);
+        Try(Team.JoinTeam, mia, Gone);
+        Try(Team.AcceptInvitation, mia, Gone);
+        Try(Team.JoinTeam, yuki, Private);
+        _rig.Link().IsDown = true;
+        Try(Team.RequestTeam, yuki, NoLine);
+        Try(Team.CancelRequest, yuki, NoLine);
+
+        void Try(Func<int, Task<bool>> call, OtherPlayer leader, string reason)
+        {
+            Assert.False(_rig.Await(call(leader.TeamId)));
+            Assert.Equal([reason], Told);
+            _rig.Run(3);
+        }
+    }
+
     /// <summary>The live channel brings the new members while the window is open.</summary>
     [Fact]
     public void Only_a_full_team_turns_applicants_away_and_who_has_withdrawn_leaves_the_list()

@@ -52,6 +52,21 @@ public class TeamPageTests
     }
 
     [Fact]
+    public void Escape_closes_the_emojis_before_it_asks()
+    {
+        using var game = Founder();
+        game.GoToPage(NavigationButtonType.Team).Tap("BtnChatTab").Run(0.3).Tap("BtnEmoji").Run(0.5);
+        foreach (var isOpen in (bool[])[true, false])
+        {
+            Assert.Equal(isOpen, Showcase.FindUi(game.Game.Stage, "ListEmoji") != null);
+            Assert.IsAssignableFrom<IMainWindow>(UISystem.Current.GetTopWindow());
+            game.Game.Pointers.Key("Escape");
+            game.Run(1);
+        }
+        Assert.IsType<CommonTipsWindow>(UISystem.Current.GetTopWindow());
+    }
+
+    [Fact]
     public void A_touch_outside_the_chat_sends_nothing_but_the_send_button_does()
     {
         using var game = Founder();

@@ -76,6 +76,14 @@ public sealed class TeamStateTests
         Assert.True(rig.Await(Team.ClaimTeamWeeklyRewards()));
         Hold();
         Assert.True(config.CanReplaceTask());
+        var onlyCard = new CardItemEntry(FirstItems.FoodTrucksCard, 0);
+        GameSave.Current.Get<PersistenceProfile>().CardEntries = [onlyCard];
+        foreach (var (owned, given) in ((int, int)[])[(0, 0), (3, 3)])
+        {
+            onlyCard.Count = owned;
+            for (var card = 0; card < given; card++) TeamManager.Counters.OnDonateBooster(onlyCard.Entry!);
+            Assert.False(config.CanReplaceTask());   // there is none to give, or none of its quality may go
+        }
         foreach (var limit in GameConfig.Current.Get<TeamConfig>().DonateBoosterEntries)
             for (var given = 0; given < limit.Count; given++) TeamManager.Counters.OnDonateBooster(new() { Quality = limit.Quality });
         Assert.False(config.CanReplaceTask());

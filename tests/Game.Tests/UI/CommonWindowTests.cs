@@ -33,6 +33,18 @@ public sealed class CommonWindowTests : IDisposable
     }
 
     [Fact]
+    public void Escape_closes_the_small_menu_before_it_asks()
+    {
+        _rig.Tap("BtnCollection").Run(0.5);
+        Assert.NotNull(GameRig.FindUi(_rig.Game.Stage, "BtnSettings"));
+        Escape();
+        Assert.Null(GameRig.FindUi(_rig.Game.Stage, "BtnSettings"));
+        Assert.IsAssignableFrom<IMainWindow>(Top);
+        Escape();
+        Assert.IsType<CommonTipsWindow>(Top);
+    }
+
+    [Fact]
     public void An_answer_closes_the_question_first()
     {
         var heard = "";

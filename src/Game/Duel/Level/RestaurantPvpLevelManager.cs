@@ -71,8 +71,11 @@ public sealed class RestaurantPvpLevelManager : LevelManager
 
     async Task AskBeforeClosing()
     {
+        await Clock.Game.Until(static () => !UISystem.Current.IsOpening, this);
+        CloseSales();   // the question would wait for them
         await Clock.Game.Until(() => CanAsk || _exitTipsWindow != null || !IsLostByClosing, this);
         if (CanAsk && IsLostByClosing) await OpenExitTipsWindow();
+        _askedAt = Clock.Real.Now;   // a second click that was on its way has not read it
         await Clock.Game.Until(() => _exitTipsWindow == null, this);
         _askedAt = null;
     }

@@ -27,7 +27,7 @@ public sealed class ButtonCollectionPanel : AbstractUIComponent
     protected override void OnConstruct()
     {
         base.OnConstruct();
-        _btnClose.Click.Add(() => Start(() => Hide(immediatelyHideMask: false)));
+        _btnClose.Click.Add(Hide);
         Listen<GeneralEventDefine.UnlockEntry>(message =>
         {
             if (message.Id == SharedConsts.LuckySpinSystemId) InitializeUI();
@@ -83,6 +83,8 @@ public sealed class ButtonCollectionPanel : AbstractUIComponent
         Visible = true;
         return Grow(0, 1, Dimmed);
     });
+
+    public void Hide() => Start(() => Hide(immediatelyHideMask: false));
 
     async Task Hide(bool immediatelyHideMask)
     {

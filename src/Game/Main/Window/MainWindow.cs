@@ -120,6 +120,13 @@ public sealed class MainWindow : UIWindowView, IMainWindow, IClosableWindow
     /// <summary>The back key asks whether to leave the game instead.</summary>
     public void CloseWindow() { }
 
+    public bool TryGoBack()
+    {
+        if (!_collectionPanel.Visible) return _currentOpeningView?.TryGoBack() == true;
+        _collectionPanel.Hide();
+        return true;
+    }
+
     ScrollPane Pane => _viewList.ScrollPane!;
 
     /// <summary>A slow swipe goes to the nearest page; a quick one turns the page even when it was short.</summary>

@@ -13,16 +13,23 @@ public static class TeamApplications
 
     public const int InvitationsPerPage = 10;
 
-    /// <summary>Tells the player when the team is full or asks for more trophies.</summary>
+    /// <summary>Tells the player what keeps him out.</summary>
     public static async Task<bool> RequestTeam(this TeamManager team, int teamId)
     {
         var request = new RequestTeamsRequest { UserId = team.SelfUserId, Teams = [teamId] };
-        var (answer, _) = await TeamMembership.Knock<RequestTeamsRequest, ResultEmpty>(ServerHttpApi.RequestTeams, request);
-        return answer != null || team.Failed("RequestTeams");
+        var (answer, isExplained) = await TeamMembership.Knock<RequestTeamsRequest, ResultEmpty>(ServerHttpApi.RequestTeams, request);
+        if (answer != null) return true;
+        if (!isExplained) team.ShowNetworkAnomalyTips();
+        return team.Failed("RequestTeams");
     }
 
-    public static async Task<bool> CancelRequest(this TeamManager team, int teamId) =>
-        await CancelRequestAsync(new() { UserId = team.SelfUserId, TeamId = teamId }) != null || team.Failed();
+    /// <summary>Tells the player when it has failed.</summary>
+    public static async Task<bool> CancelRequest(this TeamManager team, int teamId)
+    {
+        if (await CancelRequestAsync(new() { UserId = team.SelfUserId, TeamId = teamId }) != null) return true;
+        team.ShowNetworkAnomalyTips();
+        return team.Failed();
+    }
 
     public static Task<GetTeamRequestsResult?> GetSelfTeamRequests(this TeamManager team) => team.GetTeamRequests(team.SelfTeamId);
 

@@ -94,7 +94,7 @@ public static class TeamMembership
         return true;
     }
 
-    /// <summary>A call that asks for a place in a team. The two refusals that a player can act on are shown.</summary>
+    /// <summary>A call that asks for a place in a team. The refusals that a player can understand are shown.</summary>
     /// <returns>No answer after a failure, and whether the player knows why.</returns>
     internal static async Task<(TResult? Answer, bool IsExplained)> Knock<TRequest, TResult>(
         ServerCall<TRequest, TResult> api, TRequest request) where TResult : class
@@ -106,6 +106,8 @@ public static class TeamMembership
             {
                 ServerErrorCodes.TeamFull => "GUILD_INTERFACE_TIPS_8",
                 ServerErrorCodes.RequirementNotMet => "GUILD_INTERFACE_TIPS_9",
+                ServerErrorCodes.TeamNotExist => "GUILD_INTERFACE_TIPS_49",
+                ServerErrorCodes.TeamNotOpen => "TEAM_PRIVATE_NOTE",
                 _ => null,
             };
             if (reason != null) TeamManager.ShowTips(reason);

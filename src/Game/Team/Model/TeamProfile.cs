@@ -28,8 +28,12 @@ public sealed class TeamProfile : SavedProfile
 
     public int QueryDonateBoosterCount(CardQuality quality) => Given(quality)?.Count ?? 0;
 
-    public bool CanDonateBooster() => IsNeedResetDonateBooster() || GameConfig.Current.Get<TeamConfig>().DonateBoosterEntries
-        .Exists(limit => limit.Count > QueryDonateBoosterCount(limit.Quality));
+    public bool CanDonateBooster() => GameConfig.Current.Get<TeamConfig>().DonateBoosterEntries.Exists(HasRoom);
+
+    /// <summary>The player owns a card that may still be given.</summary>
+    public bool HasCardToDonate() => GameConfig.Current.Get<CardConfig>().QueryValidCardEntries().Exists(card =>
+        card.GetOwnCount() > 0
+        && GameConfig.Current.Get<TeamConfig>().DonateBoosterEntries.Exists(limit => limit.Quality == card.Quality && HasRoom(limit)));
 
     public DateTime GetNextDonateBoosterResetDateTime() => DayAfter(ref LastDonateBoosterDateTime);
 
@@ -86,6 +90,8 @@ public sealed class TeamProfile : SavedProfile
         TeamRequestReplaceCount++;
         SaveToCache();
     }
+
+    bool HasRoom(DonateBoosterEntry limit) => IsNeedResetDonateBooster() || limit.Count > QueryDonateBoosterCount(limit.Quality);
 
     DonateBoosterEntry? Given(CardQuality quality) => DonateBoosterEntries.Find(given => given.Quality == quality);
 

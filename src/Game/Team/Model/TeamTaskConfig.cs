@@ -57,13 +57,13 @@ public sealed class TeamTaskConfig : DataCollection<DataEntry>
     List<DailyTaskEntry> OtherTasks() =>
         GetCanRandomTasks(GameSave.Current.Get<TeamTaskProfile>().Tasks.ConvertAll(task => task.TaskType));
 
-    /// <summary>Some deeds are allowed only once or a few times a day.</summary>
+    /// <summary>Some deeds are allowed only once or a few times a day, and who has no card cannot give one.</summary>
     static bool IsOpen(DailyTaskEntry entry) => (TaskCompleteType)entry.CompleteType switch
     {
         TaskCompleteType.ETT_TeamCheckIn => TeamManager.Instance.RedPointController.IsCanClaimCheckIn(),
         TaskCompleteType.ETT_TeamDonate => TeamManager.Instance.CanDonate,
         TaskCompleteType.ETT_TeamRequest => TeamManager.Counters.CanRequest(),
-        TaskCompleteType.ETT_DonateBooster => TeamManager.Counters.CanDonateBooster(),
+        TaskCompleteType.ETT_DonateBooster => TeamManager.Counters.HasCardToDonate(),
         _ => true,
     };
 

@@ -36,7 +36,7 @@ public sealed class BackButtonResponder : SceneComponent
         if (Game.Current.World.Scenes.Any(scene => scene.Name.Contains(SharedConsts.SceneNameLoading, StringComparison.Ordinal))) return;
         if (system.GetTopWindow() is IClosableWindow window and not IMainWindow) window.CloseWindow();
         else if (SceneManagerUtility.ActiveSceneName == SharedConsts.SceneNameGameScene) PressedInLevel?.Invoke();
-        else ShowApplicationQuitConfirmationWindow();
+        else if (system.GetTopWindow() is not IMainWindow main || !main.TryGoBack()) ShowApplicationQuitConfirmationWindow();
     }
 
     /// <summary>Asks whether the player really wants to leave.</summary>
@@ -46,5 +46,9 @@ public sealed class BackButtonResponder : SceneComponent
     public static void Quit() => Game.Current.Get<Wish>().IsLeaving = true;
 }
 
-/// <summary>Marks the main screen's own window: the back key asks to leave instead of closing it.</summary>
-public interface IMainWindow;
+/// <summary>The main screen's own window: the back key asks to leave instead of closing it.</summary>
+public interface IMainWindow
+{
+    /// <summary>Closes a menu or panel that lies open on it; false when there is none.</summary>
+    bool TryGoBack();
+}

@@ -15,4 +15,7 @@ public class SwitchView : UIComponent
 
     /// <summary>The page has come to rest.</summary>
     public virtual void ShowEnd() { }
+
+    /// <summary>Closes a panel that lies open on the page; false when there is none.</summary>
+    public virtual bool TryGoBack() => false;
 }

@@ -109,7 +109,6 @@ public sealed class JoinTeamItem : JoinTeamItemBase
             TeamEventDefine.CancelRequestJoinTeamSuccess.SendEventMessage(team.TeamId);
             return;
         }
-        TeamManager.Instance.ShowNetworkAnomalyTips();
         if (!IsDisposed) CheckRefreshButtonStatus(team.TeamId);
     }
 }

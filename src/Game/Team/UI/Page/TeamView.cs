@@ -25,6 +25,7 @@ public sealed class TeamView : SwitchView
     [Child] readonly Controller _page = null!;
     [Child] readonly JoinTeamView _compJoinTeamView = null!;
     [Child] readonly TeamMainView _compMainView = null!;
+    [Child("CompMainView/CompChatPage/CompEmojiSelectPanel")] readonly EmojiSelectPanel _emojiPanel = null!;
     [Child] readonly TeamLockView _compLockView = null!;
     [Child] readonly UIComponent _compLoadingView = null!;
     [Child("CompLoadingView/Show")] readonly Transition _showLoading = null!;
@@ -85,6 +86,13 @@ public sealed class TeamView : SwitchView
         await CheckShowBecomingNewOwnerTips();
         await CheckGuide();
     });
+
+    public override bool TryGoBack()
+    {
+        if (!_emojiPanel.IsShownInTree) return false;
+        _emojiPanel.Hide();
+        return true;
+    }
 
     protected override void OnDispose()
     {
