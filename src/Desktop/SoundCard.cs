@@ -14,6 +14,7 @@ sealed unsafe class SoundCard : IDisposable
     const int Piece = 2048;   // frames of one portion
     const int Patience = 2000;   // milliseconds
     const int Silence = 1000;   // milliseconds: a server that takes longer hangs, a card that plays asks for sound twenty times
+    const int MostTries = 30;   // in a row: each waits in the queue of a server that hangs, and a full one turns all programs away
 
     readonly float[] _buffer = new float[Piece * 2];
     readonly Game _game;
@@ -22,6 +23,7 @@ sealed unsafe class SoundCard : IDisposable
     SDL_AudioStream* _stream;
     Thread? _work;   // opens or closes the card
     long _asked;   // when the card last wanted sound, in the system's milliseconds
+    int _tries;   // at a server that hangs
     bool _isMute;
     bool _isStale = true;   // SDL knows no cards yet, or some that may have gone
 
@@ -82,9 +84,10 @@ sealed unsafe class SoundCard : IDisposable
         if (_stream == null)
         {
             if (!isSlow) Doubt();
-            if (isSlow || !isFresh) Seek();
+            if (isSlow ? ++_tries < MostTries : !isFresh) Seek();
             return;
         }
+        _tries = 0;
         _game.HasSoundCard = true;
         _asked = Environment.TickCount64;
         SDL_ResumeAudioStreamDevice(_stream);
