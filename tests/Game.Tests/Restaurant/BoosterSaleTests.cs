@@ -187,7 +187,7 @@ public class BoosterSaleTests
     public void A_magnet_is_sold_only_where_guests_leave_coins(int level, bool isSold)
     {
         using var rig = InLevel(level, 15011008, 0);
-        rig.Tap("ShortcutItem1").Run(1);
+        rig.Tap("ShortcutItem1").Run(0.08).TapAgain().Run(1);   // a double click does not take the reason away
         Assert.Equal(isSold, UISystem.Current.GetTopWindow() is PurchaseShortcutPropWindow);
         Assert.Equal(!isSold, Showcase.FindUi(rig.Game.Stage, "TextTips") is { IsShownInTree: true });
     }

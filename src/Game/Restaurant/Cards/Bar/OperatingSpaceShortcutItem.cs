@@ -75,13 +75,14 @@ public sealed class OperatingSpaceShortcutItem : Button
     public void OnClick()
     {
         if (Entry == null || (LevelManager.Instance?.IsRunning != true && !CanActiveInGuide())) return;
-        if (Clock.Game.Now <= _lastClickTime || !CanClick()) return;
-        _lastClickTime = Clock.Game.Now + CLICK_INTERVAL;
         if (Entry.EffectType == ShortcutPropEffectType.CoinMagnet && !HasPiles)
         {
-            UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("BOOSTER_NO_PILES"));   // before it sells one
+            // before it sells one, and at each click: a second one takes the message away
+            UIWindowHelper.ShowTips(StringUtils.GetLocalizedString("BOOSTER_NO_PILES"));
             return;
         }
+        if (Clock.Game.Now <= _lastClickTime || !CanClick()) return;
+        _lastClickTime = Clock.Game.Now + CLICK_INTERVAL;
         var count = Count;
         if (count > 0 || State == StateType.Infinity)
         {
